@@ -1,0 +1,46 @@
+import { Hono, type MiddlewareHandler } from 'hono'
+import { cors } from 'hono/cors'
+import { controls, disturb, unanswered } from './controls'
+import { Refusal } from './reply'
+import { account } from './routers/account'
+import { files } from './routers/files'
+import { finance } from './routers/finance'
+import { marketing } from './routers/marketing'
+import { tools } from './routers/tools'
+
+/** Paths that belong to the service; everything else on the shared port is the app's own. */
+export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\/|\?|$)/
+
+/** Each area of the back office is one router. Its paths are written in full, so that they can be found. */
+const areas = [account, finance, tools, marketing, files, controls]
+
+/** Records name published pictures by path; clients on other hosts need whole addresses. */
+const wholeAddresses: MiddlewareHandler = async (c, next) => {
+  await next()
+  if (!c.res.headers.get('content-type')?.startsWith('application/json')) return
+  const body = await c.res.text()
+  c.res = new Response(body.replaceAll('"/static/', `"${new URL(c.req.url).origin}/static/`), c.res)
+}
+
+/** The stand-in service. Its records are shared by all apps of one process. */
+export function createSandbox(): Hono {
+  const app = new Hono()
+  app.use(cors())
+  app.use(wholeAddresses)
+  app.use(disturb)
+  for (const area of areas) app.route('/', area)
+
+  app.onError((error) => {
+    if (error instanceof Refusal) return error.reply()
+    console.error(error)
+    return Response.json({ code: '5000000', message: '服务异常', data: null }, { status: 500 })
+  })
+  // Never made-up success: what no record backs says so.
+  app.notFound((c) => {
+    const { method, path } = c.req
+    unanswered.push({ method, path })
+    console.warn(`sandbox: nothing answers ${method} ${path}`)
+    return c.json({ code: '5010000', message: path }, 501)
+  })
+  return app
+}

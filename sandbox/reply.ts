@@ -1,0 +1,72 @@
+import type { Context } from 'hono'
+
+export interface Meta {
+  last_page: number
+  total: number
+  hasMorePages: boolean
+}
+
+interface Extras {
+  meta?: Meta
+  ext?: unknown
+}
+
+export type Fields = Record<string, unknown>
+
+export function ok(data: unknown = null, extras: Extras = {}): Response {
+  return Response.json({ code: '2000000', message: '操作成功', data, ...extras })
+}
+
+/** A business refusal: HTTP 200 with a code and a text for the user. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message)
+  }
+
+  reply(): Response {
+    return Response.json({ code: this.code, message: this.message, data: null })
+  }
+}
+
+/** Ends the handler from any depth: `const row = rows.find(…) ?? refuse('4040000', '记录不存在')`. */
+export function refuse(code: string, message: string): never {
+  throw new Refusal(code, message)
+}
+
+/** One page of a list, by the `page` and `per_page` of the request. */
+export function pageOf<T>(list: T[], query: Fields, perPage = 10): { rows: T[]; meta: Meta } {
+  const size = Math.max(1, Math.floor(Number(query.per_page)) || perPage)
+  const page = Math.max(1, Math.floor(Number(query.page)) || 1)
+  const last_page = Math.max(1, Math.ceil(list.length / size))
+  return {
+    rows: list.slice((page - 1) * size, page * size),
+    meta: { last_page, total: list.length, hasMorePages: page < last_page },
+  }
+}
+
+export function paged<T>(list: T[], query: Fields, perPage?: number): Response {
+  const { rows, meta } = pageOf(list, query, perPage)
+  return ok(rows, { meta })
+}
+
+/** The request's argument record, from the query or the JSON body. An absent body is an empty record. */
+export async function fields(c: Context): Promise<Fields> {
+  if (c.req.method === 'GET') return c.req.query()
+  const text = await c.req.text()
+  if (!text) return {}
+  let body: unknown
+  try {
+    body = JSON.parse(text)
+  } catch {
+    refuse('4220000', '请求格式不正确')
+  }
+  return typeof body === 'object' && body !== null && !Array.isArray(body) ? (body as Fields) : {}
+}
+
+/** A field as trimmed text; absent, null and non-scalar values are the empty text. */
+export function text(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
+}

@@ -1,0 +1,119 @@
+import { Hono } from 'hono'
+import { caller, visitor } from '../access'
+import { figureCounters, figuresOf, unreadOf } from '../counters'
+import type { Account, Product } from '../records'
+import { fields, ok, pageOf, refuse, text, type Fields } from '../reply'
+import { accounts, customerRecords } from '../seed/accounts'
+import { notices, productCategories, products } from '../seed/products'
+import { siteOf } from '../seed/sites'
+import { randomKey, records, remove } from '../store'
+
+/** The finance side around the loan cases: site, catalogue, notices, member profile, short links. */
+export const finance = new Hono()
+
+finance.post('/finance/api/subinfo', async (c) => {
+  const { prefix, ffp_no, store_no } = await fields(c)
+  if (!['member', 'broker', 'store', 'roc', 'saas'].includes(text(prefix))) refuse('1000000', '参数有误')
+  return ok(siteOf(text(ffp_no), text(store_no)) ?? refuse('1000000', '站点不存在'))
+})
+
+finance.get('/finance/api/get_index', (c) => {
+  const account = visitor(c)
+  return ok(siteOf(account?.ffp_no ?? '', account?.store_no ?? ''))
+})
+
+/** The platform's products, and those of the operator that is asking. */
+const offeredTo = (query: Fields) => (product: Product) =>
+  product.ffp_no === '' || product.ffp_no === text(query.ffp_no)
+
+const listed = ({ category_no, ...product }: Product) => ({
+  ...product,
+  category_no,
+  category_name: productCategories.find((category) => category.category_no === category_no)?.name ?? '',
+})
+
+finance.get('/finance/api/get_index_category', () => ok(null, { ext: productCategories }))
+
+finance.get('/finance/api/get_index_product', (c) =>
+  ok(null, {
+    ext: products
+      .filter(offeredTo(c.req.query()))
+      .filter((product) => product.is_hot)
+      .map(listed),
+  }),
+)
+
+finance.get('/finance/api/product_list', (c) => {
+  const query = c.req.query()
+  const found = products.filter(
+    (product) =>
+      offeredTo(query)(product) &&
+      product.name.includes(text(query.name)) &&
+      (!query.category_no || product.category_no === query.category_no) &&
+      (query.is_hot !== '1' || !!product.is_hot),
+  )
+  const { rows, meta } = pageOf(found.map(listed), query)
+  return ok(null, { ext: { data: rows, total: meta.total, last_page: meta.last_page } })
+})
+
+finance.get('/finance/api/get_roll', () => ok(notices))
+
+const isCompany = (account: Account) =>
+  customerRecords.some((record) => record.account_no === account.account_no && !!record.info.company_code)
+
+figureCounters.product_num = ({ ffp_no }) => products.filter(offeredTo({ ffp_no })).length
+figureCounters.company_num = ({ ffp_no, store_no }) =>
+  accounts.filter((a) => a.ffp_no === ffp_no && a.store_no === store_no && isCompany(a)).length
+
+finance.get('/finance/api/get_subdata', (c) => ok(figuresOf(caller(c))))
+finance.get('/finance/api/getunread', (c) => ok(unreadOf(caller(c))))
+
+finance.get('/finance/api/get_my_cus', (c) => {
+  const { account_no } = caller(c)
+  const own = customerRecords.find((record) => record.account_no === account_no)
+  return ok({ info: own?.info ?? {}, infomat: own?.infomat ?? {} })
+})
+
+finance.put('/finance/api/savecustomerinfo', async (c) => {
+  const owner = caller(c, 'member')
+  if (!owner.is_auth) refuse('4220006', '请先完成实名认证')
+  const body = await fields(c)
+  const form = (body.form ?? {}) as Fields
+  const info: Fields = { name: owner.name, mobile: owner.mobile, idcard: owner.idcard }
+  const infomat = { ...info }
+  if (Number(body.type) === 1) {
+    const company = { company_name: text(form.company_name), company_code: text(form.code) }
+    if (!company.company_name || !company.company_code) refuse('4220006', '请填写企业名称和统一社会信用代码')
+    Object.assign(info, company, { company_area: form.area_code })
+    Object.assign(infomat, company, { company_area: text(form.area_name) })
+  }
+  remove(customerRecords, (record) => record.account_no === owner.account_no)
+  customerRecords.push({ account_no: owner.account_no, info, infomat })
+  return ok()
+})
+
+/** Long share contexts travel as a 16-character key. */
+const contexts = records<{ key: string; token: string }>()
+
+finance.post('/finance/api/set_url_token', async (c) => {
+  const token = text((await fields(c)).token) || refuse('4220000', '参数有误')
+  let context = contexts.find((known) => known.token === token)
+  if (!context) contexts.push((context = { key: randomKey(16), token }))
+  return ok(null, { ext: { key: context.key } })
+})
+
+finance.post('/finance/api/get_url_token', async (c) => {
+  const key = text((await fields(c)).key)
+  const context = contexts.find((known) => known.key === key) ?? refuse('1000000', '链接已失效')
+  return ok(null, { ext: { token: context.token } })
+})
+
+/** Accounts of the messaging service, made when first asked for. */
+const messagingAccounts = records<{ accid: string; token: string }>()
+
+finance.get('/finance/api/get_yx_token', (c) => {
+  const accid = caller(c).account_no.toLowerCase()
+  let messaging = messagingAccounts.find((known) => known.accid === accid)
+  if (!messaging) messagingAccounts.push((messaging = { accid, token: randomKey(32) }))
+  return ok(messaging)
+})

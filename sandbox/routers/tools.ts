@@ -1,0 +1,46 @@
+import { Hono } from 'hono'
+import { caller, visitor } from '../access'
+import { fields, ok, paged, refuse, text } from '../reply'
+import { attributes } from '../seed/attributes'
+import { siteOf } from '../seed/sites'
+import { hotline } from '../settings'
+import { records, timeText } from '../store'
+
+/** Dictionaries, system settings, company records and visit counting. */
+export const tools = new Hono()
+
+tools.post('/tools/api/attr', async (c) => {
+  const query = await fields(c)
+  const categories = [query.cate_slug].flat()
+  return paged(
+    attributes.filter(({ category }) => categories.includes(category)),
+    query,
+  )
+})
+
+tools.get('/tools/api/sys/config/tech', () => ok({ hotline }))
+tools.get('/tools/api/sys/config/support', () => ok({ jump_finance: '金融服务', dy_video: 1 }))
+
+tools.get('/company/api/site', (c) => {
+  const site = siteOf('', '') ?? refuse('0000000', '站点不存在')
+  if (c.req.query('cate_slug') !== 'front') refuse('0000000', '站点不存在')
+  return ok({
+    config: { name: site.name, logo: site.cover, is_head_portrait: 1 },
+    is_lock: false,
+    title: site.name,
+  })
+})
+
+tools.get('/company/api/info', (c) => {
+  const { ffp_no, store_no } = caller(c)
+  const site = siteOf(ffp_no, store_no) ?? refuse('0000000', '公司信息不存在')
+  return ok({ name: site.name, logo: site.cover, mobile: site.cs_tel, ffp_no, store_no, is_trial: 0 })
+})
+
+const visits = records<{ field: string; account_no: string; time: string }>()
+
+tools.post('/tracking/api', async (c) => {
+  const field = text((await fields(c)).field) || refuse('4220000', '参数有误')
+  visits.push({ field, account_no: visitor(c)?.account_no ?? '', time: timeText() })
+  return ok({ count: visits.filter((visit) => visit.field === field).length })
+})

@@ -1,0 +1,171 @@
+import type { Account, Card, CustomerRecord, Role, SmsMessage, Token } from '../records'
+import { records } from '../store'
+
+type Seed = Pick<Account, 'username' | 'name' | 'login_prefix' | 'menu' | 'button'> & Partial<Account>
+
+const kindOf: Record<Role, Pick<Account, 'from' | 'role_id' | 'data_scope'>> = {
+  saas: { from: 3, role_id: 1, data_scope: 0 },
+  store: { from: 2, role_id: 2, data_scope: 2 },
+  broker: { from: 2, role_id: 3, data_scope: 3 },
+  roc: { from: 4, role_id: 4, data_scope: 1 },
+  member: { from: 3, role_id: 5, data_scope: 3 },
+}
+
+const financeMenu = [
+  'module_finance',
+  'finance_work',
+  'finance_work:view',
+  'finance_work_over:view',
+  'finance_work_back:view',
+  'finance_work_recycle:view',
+  'finance_customer',
+]
+const distributeMenu = [...financeMenu, 'finance_work_distribute:view']
+const distribute = ['finance_work_distribute:distribute']
+
+const houseModules = ['module_second_hourse', 'module_rent_hourse', 'module_new_hourse']
+// prettier-ignore
+const houseMenu = [
+  ...houseModules,
+  ...['second', 'rent'].flatMap((kind) => [
+    `${kind}_hourse:view`, `${kind}_hourse_open:view`, `${kind}_hourse_plat:view`, `${kind}_custom:view`,
+    `${kind}_custom_plat:view`, `${kind}_find:view`, `${kind}_see:view`, `${kind}_recycle:view`,
+  ]),
+  'broker_new_custom:view', 'broker_new_find:view', 'broker_new_see:view', 'broker_new_custom_recycle:view',
+]
+
+const seeds: Seed[] = [
+  { username: 'broker', name: '林晓峰', login_prefix: 'broker', menu: financeMenu, button: [] },
+  {
+    username: 'broker2',
+    name: '苏雨晴',
+    login_prefix: 'broker',
+    menu: financeMenu,
+    button: [],
+    is_shop_active: 0,
+  },
+  {
+    username: 'agent',
+    name: '陈嘉树',
+    login_prefix: 'broker',
+    menu: [...financeMenu, ...houseMenu],
+    button: ['*'],
+  },
+  { username: 'manager', name: '周明远', login_prefix: 'store', menu: distributeMenu, button: distribute },
+  {
+    username: 'centre',
+    name: '何静怡',
+    login_prefix: 'roc',
+    store_no: '',
+    menu: distributeMenu,
+    button: distribute,
+  },
+  {
+    username: 'platform',
+    name: '顾承泽',
+    login_prefix: 'saas',
+    ffp_no: '',
+    store_no: '',
+    // Signing in looks for the module by its own name, which "*" doesn't stand for.
+    menu: ['*', 'module_finance'],
+    button: ['*'],
+  },
+  {
+    username: 'member',
+    name: '吴思远',
+    login_prefix: 'member',
+    menu: ['module_finance'],
+    button: [],
+    is_shop_active: 0,
+  },
+  { username: 'nomodule', name: '郑可欣', login_prefix: 'broker', menu: [], button: [] },
+  { username: 'noaccess', name: '许文博', login_prefix: 'broker', menu: financeMenu, button: null },
+  {
+    username: 'independent',
+    mobile: '13800000010',
+    name: '沈若兰',
+    login_prefix: 'store',
+    ffp_no: '',
+    store_no: 'S9',
+    menu: distributeMenu,
+    button: distribute,
+  },
+]
+
+const emptyCard: Card = {
+  area_code: [],
+  area_name: '',
+  share_title: '',
+  service_remark: '',
+  tag: [],
+  tag_business: [],
+  work: [],
+  product: [],
+  weixin_no: '',
+  weixin_qrcode: '',
+  douyin_no: '',
+  douyin_qrcode: '',
+  card: {
+    template_no: 'italic',
+    job: '',
+    company_name: '',
+    entry_duration: '',
+    major_score: '',
+    service_num: '',
+  },
+}
+
+const brokerCard: Card = {
+  ...emptyCard,
+  area_code: ['610000', '610100', '610113'],
+  area_name: '陕西省 西安市 雁塔区',
+  share_title: '买房贷款，找我聊聊',
+  service_remark: '从业八年，熟悉高新与曲江的房源，也熟悉各家银行的按揭政策。先算清楚，再做决定。',
+  tag: ['耐心细致', '熟悉政策', '响应及时'],
+  tag_business: ['二手房按揭', '抵押经营贷', '赎楼过桥'],
+  work: [
+    {
+      comname: '哈沃拉高新路店',
+      job: '高级经纪人',
+      time: ['2019-03', '2025-06'],
+      start: '2019-03',
+      end: '2025-06',
+    },
+  ],
+  weixin_no: 'lin_halvora',
+  card: {
+    template_no: 'italic',
+    job: '贷款顾问',
+    company_name: '哈沃拉高新路店',
+    entry_duration: '2017-05-08',
+    major_score: 9.6,
+    service_num: 326,
+  },
+}
+
+/** A new account of the given kind; what the seed names replaces the usual values. */
+export function newAccount(id: number, seed: Seed): Account {
+  return structuredClone({
+    id,
+    account_no: `A${10000 + id}`,
+    password: 'Halvora123',
+    mobile: `1380000000${id}`,
+    ffp_no: 'F1',
+    store_no: 'S1',
+    head_portrait: id <= 9 ? `/static/portrait/${id}.svg` : '',
+    idcard: '',
+    is_shop_active: 1,
+    is_auth: false,
+    is_disabled: false,
+    card: seed.username === 'broker' ? brokerCard : emptyCard,
+    ...kindOf[seed.login_prefix],
+    ...seed,
+  })
+}
+
+export const accounts = records<Account>(() => seeds.map((seed, i) => newAccount(i + 1, seed)))
+export const tokens = records<Token>()
+export const smsMessages = records<SmsMessage>()
+
+/** What members told about themselves when they proved who they are. */
+export const customerRecords = records<CustomerRecord>()

@@ -1,0 +1,162 @@
+import type { Notice, Product, ProductCategory } from '../records'
+import { records } from '../store'
+
+const categories = [
+  ['mortgage', '房屋按揭'],
+  ['decoration', '家装分期'],
+  ['redeem', '赎楼垫资'],
+  ['house-loan', '房屋抵押'],
+  ['credit', '信用贷款'],
+  ['tax', '税票贷款'],
+  ['invoice', '发票贷款'],
+  ['car', '车辆贷款'],
+  ['business', '经营贷款'],
+  ['wage', '工薪贷款'],
+  ['fund', '公积金贷'],
+  ['other', '其他服务'],
+] as const
+
+type Category = (typeof categories)[number][0]
+
+const categoryNo = (slug: Category) => `C${categories.findIndex(([name]) => name === slug) + 1}`
+
+export const productCategories = records<ProductCategory>(() =>
+  categories.map(([slug, name], i) => ({
+    id: i + 1,
+    category_no: `C${i + 1}`,
+    name,
+    icon: `/static/category/${slug}.svg`,
+  })),
+)
+
+interface Offer {
+  name: string
+  category: Category
+  labels: string[]
+  /** Highest amount, yearly rate, longest term, time to payment. */
+  terms: [string, string, string, string]
+  hot?: boolean
+  ffp_no?: string
+}
+
+const offers: Offer[] = [
+  {
+    name: '安居按揭贷',
+    category: 'mortgage',
+    labels: ['首套优惠', '二手房可做', '最长30年'],
+    terms: ['500万', '3.1%起', '30年', '10个工作日'],
+    hot: true,
+  },
+  {
+    name: '宅易抵押贷',
+    category: 'house-loan',
+    labels: ['住宅商铺均可', '先息后本', '可二次抵押'],
+    terms: ['1000万', '3.45%起', '10年', '7个工作日'],
+    hot: true,
+  },
+  {
+    name: '税信快贷',
+    category: 'tax',
+    labels: ['纯信用', '线上进件', '随借随还'],
+    terms: ['300万', '3.85%起', '3年', '1个工作日'],
+    hot: true,
+  },
+  {
+    name: '工薪优享贷',
+    category: 'wage',
+    labels: ['代发工资客户', '免担保', '等额本息'],
+    terms: ['50万', '3.6%起', '5年', '2个工作日'],
+    hot: true,
+  },
+  {
+    name: '赎楼过桥金',
+    category: 'redeem',
+    labels: ['当天放款', '按日计息', '交易专用'],
+    terms: ['800万', '0.04%/日', '3个月', '1个工作日'],
+    hot: true,
+    ffp_no: 'F1',
+  },
+  {
+    name: '焕新家装分期',
+    category: 'decoration',
+    labels: ['专款专用', '无需抵押', '分期灵活'],
+    terms: ['60万', '3.9%起', '8年', '3个工作日'],
+    hot: true,
+  },
+  {
+    name: '发票经营贷',
+    category: 'invoice',
+    labels: ['看开票额', '纯信用', '全国可做'],
+    terms: ['200万', '4.2%起', '2年', '2个工作日'],
+    hot: true,
+  },
+  {
+    name: '公积金信用贷',
+    category: 'fund',
+    labels: ['连续缴存满一年', '线上审批', '免抵押'],
+    terms: ['80万', '3.3%起', '5年', '1个工作日'],
+    hot: true,
+  },
+  {
+    name: '车主安心贷',
+    category: 'car',
+    labels: ['不押车', '绿本可用', '按揭车可做'],
+    terms: ['30万', '5.8%起', '3年', '1个工作日'],
+    hot: true,
+  },
+  {
+    name: '小微兴业贷',
+    category: 'business',
+    labels: ['个体户可做', '无还本续贷', '利率优惠'],
+    terms: ['500万', '3.55%起', '5年', '5个工作日'],
+    hot: true,
+  },
+  {
+    name: '随心信用贷',
+    category: 'credit',
+    labels: ['手续简单', '额度循环', '提前还款无违约金'],
+    terms: ['20万', '4.8%起', '3年', '1个工作日'],
+  },
+  {
+    name: '征信报告咨询',
+    category: 'other',
+    labels: ['一对一顾问', '报告解读', '方案规划'],
+    terms: ['不限', '免费', '长期', '1个工作日'],
+    ffp_no: 'F1',
+  },
+]
+
+/** The one catalogue: home, product lists and loan cases all read it. */
+export const products = records<Product>(() =>
+  offers.map(({ name, category, labels, terms, hot, ffp_no = '' }, i) => ({
+    id: i + 1,
+    product_no: `P${2001 + i}`,
+    prefix: ffp_no ? 'roc' : 'saas',
+    ffp_no,
+    category_no: categoryNo(category),
+    name,
+    icon: `/static/product/${i + 1}.svg`,
+    bank_logo: `/static/product/${i + 1}.svg`,
+    hotpic: `/static/product/${i + 1}.svg`,
+    is_hot: hot ? 1 : 0,
+    labels: [...labels],
+    introduction: ['最高额度', '年化利率', '贷款期限', '放款时间'].map((title, n) => ({
+      name: title,
+      value: terms[n] ?? '',
+    })),
+  })),
+)
+
+const headlines = [
+  ['首套房贷利率下限调整，西安多家银行同步执行', '2025-06-18'],
+  ['小微企业续贷政策延续，符合条件可无还本续贷', '2025-06-12'],
+  ['公积金异地贷款互认城市再增六地', '2025-06-05'],
+  ['二手房“带押过户”全流程线上办理指南', '2025-05-28'],
+] as const
+
+export const notices = records<Notice>(() =>
+  headlines.map(([title, time], i) => ({
+    id: i + 1,
+    content: { title, time, cover: `/static/poster/${i + 1}.svg` },
+  })),
+)

@@ -1,0 +1,23 @@
+import { smsMessages } from './seed/accounts'
+import { refuse } from './reply'
+import { smsCode } from './settings'
+
+const validMs = 5 * 60_000
+
+export function sendSms(type: string, mobile: string): void {
+  smsMessages.push({ type, mobile, code: smsCode, used: false, sent: Date.now() })
+}
+
+/** Takes a code that was sent to this number for one of these purposes. It serves once. */
+export function useSmsCode(types: string[], mobile: string, code: string): void {
+  const message = smsMessages.findLast(
+    (sms) =>
+      types.includes(sms.type) &&
+      sms.mobile === mobile &&
+      sms.code === code &&
+      !sms.used &&
+      sms.sent + validMs > Date.now(),
+  )
+  if (!message) refuse('4220002', '验证码错误或已失效')
+  message.used = true
+}

@@ -1,0 +1,41 @@
+/**
+ * The sandbox's memory: a record collection is a plain array that remembers how it was seeded.
+ * Areas declare their own collections with `records()`; all of them start over together.
+ */
+const restarts: (() => void)[] = []
+
+export function records<T>(seed: () => T[] = () => []): T[] {
+  const rows = seed()
+  restarts.push(() => rows.splice(0, rows.length, ...seed()))
+  return rows
+}
+
+/** For state that is not a list of records: delays, rules, caches. */
+export function onReset(restart: () => void): void {
+  restarts.push(restart)
+}
+
+export function reset(): void {
+  for (const restart of restarts) restart()
+}
+
+export function remove<T>(rows: T[], unwanted: (row: T) => boolean): void {
+  rows.splice(0, rows.length, ...rows.filter((row) => !unwanted(row)))
+}
+
+/** The service's ids are whole numbers that grow within their own kind. */
+export function nextId(rows: { id: number }[]): number {
+  return Math.max(0, ...rows.map((row) => row.id)) + 1
+}
+
+export function randomKey(length: number): string {
+  const letters = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678'
+  return Array.from(crypto.getRandomValues(new Uint32Array(length)), (n) => letters[n % letters.length]).join(
+    '',
+  )
+}
+
+/** "2025-03-01 09:30:00", in the time zone of the service's users. */
+export function timeText(at: Date = new Date()): string {
+  return new Date(at.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+}

@@ -1,0 +1,15 @@
+import { getRequestListener } from '@hono/node-server'
+import type { Connect, Plugin } from 'vite'
+import { createSandbox, servicePath } from './app'
+
+/** Lets Vite's dev and preview server answer the service's paths, so that one port serves all. */
+export function sandbox(): Plugin {
+  const mount = ({ middlewares }: { middlewares: Connect.Server }) => {
+    const listener = getRequestListener(createSandbox().fetch, { overrideGlobalObjects: false })
+    middlewares.use((req, res, next) => {
+      if (servicePath.test(req.url ?? '')) void listener(req, res)
+      else next()
+    })
+  }
+  return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount }
+}

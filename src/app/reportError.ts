@@ -1,0 +1,17 @@
+import { NetworkError, ShownError } from '@/service/errors'
+import { toast } from '@/shell/dialogs'
+
+/** Where every failure ends that nobody handled. */
+export function reportError(failure: unknown) {
+  if (failure instanceof ShownError) return
+  if (failure instanceof NetworkError) toast(failure.message)
+  else console.error(failure)
+}
+
+export function installErrorReporter() {
+  addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    reportError(event.reason)
+  })
+  addEventListener('error', (event) => reportError(event.error ?? event.message))
+}

@@ -1,0 +1,41 @@
+/**
+ * Settings of the build. Each can be given as an environment variable when the app is built; the values
+ * here serve the sandbox, which answers on the app's own address.
+ */
+const env = import.meta.env as Record<string, string | undefined>
+const here = typeof location === 'undefined' ? '' : location.origin
+
+export const settings = {
+  /** Base address of the service API, without a final slash. */
+  serviceUrl: env.VITE_SERVICE_URL ?? '',
+  /** 1 for the production service; share cards choose their mini program by it. */
+  serviceType: Number(env.VITE_SERVICE_TYPE ?? 1),
+  /** Host of the agreements. */
+  staticHost: env.VITE_STATIC_HOST ?? here,
+  /** Host of the app's published pictures, sounds and version file. */
+  pictureHost: env.VITE_PICTURE_HOST ?? here,
+  /** Base address of the app's web build, under which shared and hosted pages open. */
+  webBase: env.VITE_WEB_BASE ?? here,
+
+  /** Shared with the web host and the service. The hyphen stands last: Base64 never contains it. */
+  scramblerAlphabet:
+    env.VITE_SCRAMBLER_ALPHABET ?? 'QmZ3xLr7BvT0ckHs+YwE5uJdRg9NaPi1OfXt4eKbWj8MoCzUq2hIyS6nFlVpGDA=-',
+  scramblerKey: env.VITE_SCRAMBLER_KEY ?? 'halvoraapp_sharelinks_contextkeys',
+  /** Passwords travel as Base64 of the password and this suffix. */
+  passwordSuffix: env.VITE_PASSWORD_SUFFIX ?? ',hvr',
+
+  /** "sandbox" or "service": which messaging client carries the team conversations. */
+  messagingKind: env.VITE_MESSAGING ?? 'sandbox',
+  messagingAppKey: env.VITE_MESSAGING_APP_KEY ?? '00000000000000000000000000000000',
+
+  miniPrograms: {
+    production: env.VITE_MINI_PROGRAM ?? '',
+    other: env.VITE_MINI_PROGRAM_TEST ?? '',
+  },
+}
+
+/** Addresses of the two agreements that every sign-in page links to. */
+export const agreements = {
+  service: `${settings.staticHost}/website/agreements/giveService.html`,
+  privacy: `${settings.staticHost}/static/app/appys.html`,
+}

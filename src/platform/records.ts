@@ -1,0 +1,106 @@
+/** Records that the app keeps in storage. The service may add fields; pages read what they know. */
+
+export const roleNames = ['member', 'broker', 'store', 'roc', 'saas'] as const
+export type RoleName = (typeof roleNames)[number]
+
+/** 2 business account, 3 platform account, 4 operations account. */
+export type LoginFrom = 2 | 3 | 4
+
+export interface SignInReply {
+  token: string
+  token_expired_time: number
+  login_prefix: RoleName
+  account_no: string
+  ffp_no: string
+  store_no: string
+  username: string
+  name: string
+  mobile: string
+  head_portrait: string
+  no: string
+  id: number
+  data_scope?: number
+}
+
+export interface AccountRecord {
+  login_prefix: RoleName
+  ffp_no: string
+  store_no: string
+  account_no: string
+  name: string
+  mobile: string
+  head_portrait: string
+  is_shop_active?: number | string
+  is_auth?: boolean | number
+  idcard?: string
+  area_code?: string
+  area_name?: string
+  data_scope?: number
+  [more: string]: unknown
+}
+
+export interface SiteRecord {
+  name: string
+  cover?: string
+  temp_no?: number | string | null
+  banner?: string[]
+  cs_tel?: string
+  cs_qrcode?: string
+}
+
+export interface SavedAccount {
+  login_info_s?: SignInReply
+  token_s?: string
+  token_expired_time_s?: number | string
+  user_info_s?: AccountRecord
+  scanbutton_s?: string[]
+  scanmenu_s?: string[]
+  login_from?: LoginFrom
+  role?: RoleName
+  subinfo?: SiteRecord
+  loginTo?: 'hourse' | 'finance'
+  info?: AccountRecord
+  prefix?: SignInReply & AccountRecord
+  _scanbutton?: string[]
+  _scanmenu?: string[]
+}
+
+export interface ShareAttribution {
+  share_prefix: string
+  share_no: string
+  share_store_no: string
+  share_ffp_no: string
+  share_id: string
+  share_mobile: string
+  share_name: string
+  share_account_no: string
+}
+
+export interface MessagingToken {
+  accid: string
+  token: string
+}
+
+export interface TeamRecord {
+  tid: string
+  title?: string
+  time?: number
+  unread?: number
+  desc_message?: string
+  [more: string]: unknown
+}
+
+export interface UploadPolicy {
+  dir: string
+  policy: string
+  accessid: string
+  signature: string
+  host: string
+}
+
+export interface Visitor {
+  promo_code?: string
+  openid?: string
+  mobile?: string
+  token?: string
+}

@@ -1,0 +1,129 @@
+import type { AttributeDictionary } from '@/session/attributes'
+import type {
+  AccountRecord,
+  LoginFrom,
+  MessagingToken,
+  RoleName,
+  SavedAccount,
+  ShareAttribution,
+  SignInReply,
+  SiteRecord,
+  TeamRecord,
+  UploadPolicy,
+  Visitor,
+} from './records'
+
+/** Keys of the installation and of the current session. A key that holds nothing reads as undefined. */
+interface FlatKeys {
+  // the session
+  token_s?: string
+  token_expired_time_s?: number | string
+  login_info_s?: SignInReply
+  user_info_s?: AccountRecord
+  scanbutton_s?: string[]
+  scanmenu_s?: string[]
+  login_from?: LoginFrom
+  login_Type?: number
+  loginTo?: 'hourse' | 'finance'
+  subinfo?: SiteRecord
+  /** The tenant prefix under which the session wrote its role records. */
+  session_prefix?: string
+  // accounts
+  AccountList?: SavedAccount[]
+  HBuserName?: string
+  // visitors of public pages
+  user?: Visitor
+  token?: string
+  openId?: string
+  // device
+  cid?: string
+  phonePlatform?: string
+  phoneBrand?: string
+  phoneRomName?: string
+  latitude?: number
+  longitude?: number
+  appid?: string
+  city_name?: string
+  // dictionaries and configuration
+  attrs?: AttributeDictionary
+  attr?: { tag?: unknown; tag_business?: unknown; job?: unknown }
+  dy_staff_period?: unknown
+  dy_coop_period?: unknown
+  config_support?: { jump_finance?: string; dy_video?: number }
+  ossKey?: UploadPolicy
+  ossKey_s?: UploadPolicy
+  siteinfo?: Record<string, unknown>
+  siteinfo1?: Record<string, unknown>
+  // promotion codes
+  therpromo?: string
+  otherpromo?: string
+  setTime?: number
+  is_showPromo?: boolean
+}
+
+/** Keys that belong to a tenant; they are stored behind the tenant's prefix and a full stop. */
+type TenantKeys = {
+  role?: RoleName
+  nologin_path?: string
+  nologin_params?: unknown
+  share?: ShareAttribution
+  yx_token?: MessagingToken
+  team_info?: TeamRecord[]
+} & { [role in RoleName]?: SignInReply & AccountRecord } & {
+  [info in `${RoleName}_info`]?: AccountRecord
+} & { [list in `${RoleName}_${'scanbutton' | 'scanmenu'}`]?: string[] } & {
+  [parked in `path.${string}`]?: unknown
+}
+
+/**
+ * A page of ours inside the web-page host shares the origin with the app around it. It keeps its session
+ * in a namespace of its own.
+ */
+let namespace = ''
+export function useStorageNamespace(name: string) {
+  namespace = `${name}:`
+}
+
+const tenant = { prefix: '' }
+export const tenantPrefix = () => tenant.prefix
+export function setTenantPrefix(prefix: string) {
+  tenant.prefix = prefix
+}
+
+export function readKey(key: string): unknown {
+  const text = localStorage.getItem(namespace + key)
+  if (!text) return undefined
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+type WriteListener = (key: string, text: string | null) => void
+let mirror: WriteListener = () => {}
+/** Phones may clear a web view's storage; there every write is also kept by the system. */
+export function mirrorWrites(listener: WriteListener) {
+  mirror = listener
+}
+
+export function writeKey(key: string, value: unknown) {
+  const text = value === undefined || value === '' ? null : JSON.stringify(value)
+  if (text === null) localStorage.removeItem(namespace + key)
+  else localStorage.setItem(namespace + key, text)
+  mirror(namespace + key, text)
+}
+
+function keysBehind<T extends object>(prefix: () => string): T {
+  return new Proxy({} as T, {
+    get: (_, key) => readKey(prefix() + String(key)),
+    set: (_, key, value) => (writeKey(prefix() + String(key), value), true),
+    deleteProperty: (_, key) => (writeKey(prefix() + String(key), undefined), true),
+    has: (_, key) => readKey(prefix() + String(key)) !== undefined,
+  })
+}
+
+/** `storage.token_s = 'T1'`, `storage.token_s`, `delete storage.token_s`. Values are JSON. */
+export const storage = keysBehind<FlatKeys>(() => '')
+/** The same for the current tenant: `tenantStorage.role` lies under "<prefix>.role". */
+export const tenantStorage = keysBehind<TenantKeys>(() => `${tenant.prefix}.`)

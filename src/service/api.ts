@@ -1,0 +1,40 @@
+/** The API tables by the names that the whole app calls them. */
+import {
+  Arequest,
+  Arequest_broker,
+  Arequest_roc,
+  Arequest_s,
+  Arequest_saas,
+  Arequest_store,
+  hourse_Arequest,
+  hourse_Arequest_s,
+} from './clients'
+import type { Identity } from './headers'
+import { createApi } from './method'
+import { backOfficeMethods } from './tables/backOffice'
+import { financeMethods, pushMethods } from './tables/finance'
+import { houseBackOfficeMethods } from './tables/houseBackOffice'
+import { memberMethods } from './tables/member'
+import { publicHouseMethods } from './tables/publicHouse'
+import { roleMethods } from './tables/role'
+
+export const Aapi = createApi(Arequest, memberMethods)
+export const Aapi_s = createApi(Arequest_s, backOfficeMethods)
+export const Aapi_store = createApi(Arequest_store, roleMethods)
+export const Aapi_broker = createApi(Arequest_broker, roleMethods)
+export const Aapi_roc = createApi(Arequest_roc, roleMethods)
+export const Aapi_saas = createApi(Arequest_saas, roleMethods)
+export const hourse_Aapi = createApi(hourse_Arequest, publicHouseMethods)
+export const hourse_Aapi_s = createApi(hourse_Arequest_s, houseBackOfficeMethods)
+export const FinanceApi = createApi(Arequest, financeMethods)
+export const pushApi = createApi(Arequest, pushMethods)
+
+/** The tables that a sign-in reads, speaking for the account that is signing in. */
+export const apisFor = (identity: Identity) => ({
+  Aapi: createApi(Arequest, memberMethods, { identity }),
+  Aapi_s: createApi(Arequest_s, backOfficeMethods, { identity }),
+  hourse_Aapi_s: createApi(hourse_Arequest_s, houseBackOfficeMethods, { identity }),
+})
+
+export type { Response, Envelope } from './request'
+export { NetworkError, ShownError } from './errors'

@@ -1,0 +1,166 @@
+/** The one road of every request: headers, sending, the reply's code, and what a refusal leads to. */
+import { settings } from '@/app/settings'
+import { storage } from '@/platform/storage'
+import { alert, loading, toast } from '@/shell/dialogs'
+import type { Client, SessionEnd } from './clients'
+import { NetworkError, ShownError } from './errors'
+import { buildHeaders, currentIdentity, type Identity } from './headers'
+
+export interface Envelope<Data = unknown, Ext = unknown> {
+  code: string
+  message: string
+  data: Data
+  meta?: { last_page: number; total: number; hasMorePages: boolean }
+  ext?: Ext
+}
+
+export interface Response<Data = unknown, Ext = unknown> {
+  statusCode: number
+  header: Record<string, string>
+  data: Envelope<Data, Ext>
+}
+
+export interface RequestOptions {
+  /** Refused codes are neither shown nor do they end the session. */
+  silent?: boolean
+  /** Speaks for somebody else than the stored session, such as an account that is just signing in. */
+  identity?: Identity
+}
+
+/** The session module says what happens; the clients only report. */
+export const sessionEvents = {
+  expired: (_end: SessionEnd) => {},
+  closed: () => {},
+}
+
+const timeLimit = 60_000
+const passing = ['0000000', '4000000']
+const expiry = ['4010000', '4010003']
+
+export async function request(
+  client: Client,
+  operationName: string,
+  path: string,
+  payload?: object,
+  { silent, identity }: RequestOptions = {},
+): Promise<unknown> {
+  const operation = client.operations[operationName]!
+  const who = identity ?? currentIdentity(client.token)
+  const cover = operation.bytes && loading()
+  try {
+    const reply = await send(operation.method, path, payload, {
+      ...buildHeaders(operation.headers, who),
+      Accept: 'application/json',
+    })
+    // Another session has begun since: this answer is nobody's any more.
+    const stillOurs = identity || !who.token || who.token === currentIdentity(client.token).token
+    if (!stillOurs) throw new ShownError('The session has changed')
+
+    if (reply.status !== 200) {
+      if (operation.tellsStatus && !silent) void alert('网络请求错误')
+      throw new ShownError(`HTTP ${reply.status}`)
+    }
+    const response = { statusCode: reply.status, header: Object.fromEntries(reply.headers) }
+    if (operation.bytes) {
+      const data = await reply.arrayBuffer()
+      return operation.bytes === 'body' ? data : { ...response, data }
+    }
+    const data = (await reply.json()) as Envelope
+    if (operation.accepts === 'all' || operation.accepts.includes(data.code)) return { ...response, data }
+
+    if (!silent) {
+      const expired = expiry.includes(data.code)
+      if (operation.dialog === true || (operation.dialog && !expired)) void alert(data.message)
+      else refuse(client, data, !!identity)
+    }
+    if (operation.alwaysResolves) return { ...response, data }
+    throw new ShownError(data.message || data.code)
+  } catch (failure) {
+    throw failure instanceof ShownError ? failure : new NetworkError(failure)
+  } finally {
+    cover?.()
+  }
+}
+
+function refuse(client: Client, { code, message }: Envelope, forAnother: boolean) {
+  if (passing.includes(code)) return
+  if (expiry.includes(code) && !forAnother) return sessionEvents.expired(client.end)
+  const closing = client.closing?.[code]
+  toast(closing || message)
+  if (closing !== undefined && !forAnother) sessionEvents.closed()
+}
+
+async function send(method: string, path: string, payload: object | undefined, headers: Record<string, string>) {
+  const signal = AbortSignal.timeout(timeLimit)
+  if (method === 'GET') return fetch(settings.serviceUrl + withQuery(path, payload), { headers, signal })
+  return fetch(settings.serviceUrl + path, {
+    method,
+    headers: { ...headers, 'Content-Type': 'application/json;charset=UTF-8' },
+    body: payload && JSON.stringify(payload),
+    signal,
+  })
+}
+
+function withQuery(path: string, query: object = {}) {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
+  if (!pairs.length) return path
+  return `${path}${path.includes('?') ? '&' : '?'}${new URLSearchParams(pairs)}`
+}
+
+const nameLetters = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678'
+function randomKey(length: number) {
+  const numbers = crypto.getRandomValues(new Uint32Array(length))
+  return Array.from(numbers, (number) => nameLetters[number % nameLetters.length]).join('')
+}
+
+/**
+ * Stores a file in the bucket and resolves with its public address. `prepare` may hand on a smaller or
+ * cropped one.
+ */
+export async function upload(
+  client: Client,
+  file: File,
+  prepare: (file: File) => Promise<File> | File = (same) => same,
+  { identity }: RequestOptions = {},
+): Promise<string> {
+  const { policy: policyKey, tellsSuccess } = client.upload
+  const ready = await prepare(file)
+  const policy = storage[policyKey]
+  if (!policy) return renewPolicy(client, identity)
+
+  const extension = /\.[^.]*$/.exec(ready.name)?.[0] ?? ''
+  const key = policy.dir + randomKey(10) + extension
+  const form = new FormData()
+  form.append('key', key)
+  form.append('policy', policy.policy)
+  form.append('OSSAccessKeyId', policy.accessid)
+  form.append('success_action_status', '200')
+  form.append('signature', policy.signature)
+  form.append('file', ready, ready.name)
+  const bucket = policy.host.replace('https://', '').replace('http://', '')
+
+  let status: number
+  try {
+    const signal = AbortSignal.timeout(timeLimit)
+    const url = `${settings.serviceUrl}/oss_proxy?url=${bucket}`
+    status = (await fetch(url, { method: 'POST', body: form, signal })).status
+  } catch (failure) {
+    throw new NetworkError(failure)
+  }
+  if (status === 403) return renewPolicy(client, identity)
+  if (status < 200 || status > 299) {
+    toast('图片上传失败')
+    throw new ShownError(`Upload answered with HTTP ${status}`)
+  }
+  if (tellsSuccess) toast('图片上传成功')
+  return `${policy.host}/${key}`
+}
+
+async function renewPolicy(client: Client, identity?: Identity): Promise<never> {
+  const reply = (await request(client, 'get', '/tools/api/oss/sign', { type: 'sale' }, { identity })) as Response
+  if (reply.data.code === '2000000') storage[client.upload.policy] = reply.data.data as never
+  toast('签证过期请重新上传!')
+  throw new ShownError('The upload policy had expired')
+}

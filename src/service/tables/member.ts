@@ -1,0 +1,105 @@
+import type { Methods } from '../method'
+
+/**
+ * What members and visitors use: sign-in, finance home, matching, payment and marketing.
+ *
+ * `silent` leaves refused replies without a message and without a sign-out.
+ */
+export const memberMethods = {
+  // Sign-in, the account and its permissions
+  login: ['post', '/account/api/site/login', 'body'],
+  loginFrom: ['post', '/account/api/site/login/from', 'body'],
+  login_loginFrom: ['login_post', '/account/api/site/login/from', 'body'],
+  userinfo: ['get_login', '/account/api/info'],
+  info: ['get', '/account/api/info'],
+  authPut: ['put', '/account/api/auth', 'body'],
+  account_update: ['put', '/account/api/update', 'body', 'silent'],
+  account_detail: ['get', '/account/api/card/detail', 'query'],
+  login_account_detail: ['get_login', '/account/api/card/detail', 'query'],
+  account_info: ['get', '/account/api/card/info', 'query'],
+  putInfo: ['put', '/account/api/info/part', 'body'],
+  logout: ['post', '/account/api/site/logout', 'body'],
+  account_active: ['put', '/account/api/active', 'body'],
+  account_mobile: ['post', '/account/api/third/mobile', 'body'],
+  get_mp_openid: ['post', '/account/api/site/login/check', 'body'],
+  menu: ['get', '/permission/api/scan/menu'],
+  button: ['get', '/permission/api/scan/button'],
+
+  // Text messages, uploads and settings
+  CodeMa: ['post', '/tools/api/sms/code', 'body'],
+  sign: ['get', '/tools/api/oss/sign', 'query'],
+  upload: ['uploadFile', '/oss_proxy', 'file'],
+  hourse: ['post', '/tools/api/attr', 'body'],
+  wechat_mp_share_sign: ['post', '/tools/api/wechat/mp/share_sign', 'body', 'silent'],
+  key2token: ['get', '/tools/api/get_url_token', 'query'],
+  config_tech: ['get', '/tools/api/sys/config/tech', 'query'],
+
+  // Finance home, news and products
+  subinfo: ['post', '/finance/api/subinfo', 'body'],
+  login_subinfo: ['login_post', '/finance/api/subinfo', 'body'],
+  get_index: ['get', '/finance/api/get_index', 'query'],
+  get_broker_info: ['get', '/finance/api/{account_no}/get_broker_info', 'account_no', 'query'],
+  get_index_product: ['get', '/finance/api/get_index_product', 'query'],
+  get_index_category: ['get', '/finance/api/get_index_category', 'query'],
+  product_list: ['get', '/finance/api/product_list', 'query'],
+  productdetail: ['get', '/finance/api/{product_no}/productdetail', 'product_no'],
+  get_product: ['get', '/finance/api/get_product', 'query'],
+  savecustomerinfo: ['put', '/finance/api/savecustomerinfo', 'body'],
+  get_url_token: ['post', '/finance/api/get_url_token', 'body'],
+  set_url_token: ['post', '/finance/api/set_url_token', 'body'],
+  get_column: ['get', '/finance/api/get_column', 'query'],
+  get_information: ['get', '/finance/api/get_information', 'query'],
+  get_information_detail: ['get', '/finance/api/get_information_detail', 'query'],
+  get_roll: ['get', '/finance/api/get_roll', 'query'],
+  get_subdata: ['get', '/finance/api/get_subdata', 'query'],
+  get_my_cus: ['get', '/finance/api/get_my_cus', 'query'],
+  get_product_attr: ['get', '/finance/api/get_product_attr', 'query'],
+  select_product: ['post', '/finance/api/select_product', 'body'],
+  select_details: ['post', '/finance/api/select_details', 'body'],
+  submit_work_nologin: ['post', '/finance/api/submit_work_nologin', 'body'],
+  work_product_list: ['get', '/finance/api/work/{work_no}/work_product_list', 'work_no'],
+
+  // Matching; the `nologin` ones serve visitors
+  get_tax_list: ['get', '/tax/api/list', 'query'],
+  get_tax_type: ['get', '/tax/api/type', 'query'],
+  select_match_personal: ['post', '/tax/api/match/personal', 'body'],
+  select_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query'],
+  select_tax_product: ['get', '/tax/api/match/product/{id}', 'id', 'query'],
+  select_personal_append: ['post', '/tax/api/personal/append/{id}', 'id', 'body'],
+  match_tax: ['post', '/tax/api/match/tax', 'body'],
+  max_detection: ['post', '/tax/api/match/detection', 'body'],
+  match_info: ['get', '/tax/api/match/info/{id}', 'id', 'query'],
+  match_info_nologin: ['get', '/tax/api/match_nologin/info/{id}', 'id', 'query'],
+  tax_company_search: ['get', '/tax/api/company/search/', 'query'],
+  tax_match_business: ['post', '/tax/api/match/business', 'body'],
+  industry_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query'],
+  product_tax_match: ['get', '/tax/api/match/product/{id}', 'id', 'query'],
+  select_match_nologin_personal: ['post', '/tax/api/match_nologin/personal', 'body'],
+  match_tax_nologin: ['post', '/tax/api/match_nologin/tax', 'body'],
+  max_detection_nologin: ['post', '/tax/api/match_nologin/detection', 'body'],
+  tax_match_business_nologin: ['post', '/tax/api/match_nologin/business/', 'body'],
+
+  // Payment
+  select_pay_tax: ['post', '/pay/api/tax/{id}', 'id', 'body'],
+  payMonry: ['post', '/pay/api/tax/{id}/qrcode_pay', 'id'],
+  pay_tax_auth: ['get', '/pay/api/tax/auth/', 'query'],
+
+  // Marketing
+  marketing_customer: ['get', '/marketing/api/share/customer', 'query'],
+  marketing_main: ['get', '/marketing/api/share/main', 'query'],
+  marketing_watch: ['post', '/marketing/api/share/watch', 'body'],
+  marketing_list: ['get', '/marketing/api/client/source/list', 'query'],
+  marketing_share_list: ['get', '/marketing/api/share/{account_no}/list', 'query', 'account_no'],
+  get_source_info: ['get', '/marketing/api/source/{source_no}/info', 'source_no', 'query'],
+  source_detail: ['get', '/marketing/api/source/{source_no}/info', 'source_no', 'query'],
+  source_list: ['get', '/marketing/api/client/source/list', 'query'],
+  source_type: ['get', '/marketing/api/source/type', 'query'],
+  share_list: ['get', '/marketing/api/share/list', 'query'],
+  share_detail: ['get', '/marketing/api/share/{share_no}/info', 'share_no', 'query'],
+  share_main: ['get', '/marketing/api/share/main', 'query'],
+  wacth_list: ['get', '/marketing/api/share/customer', 'query'],
+  wacth_read: ['get', '/marketing/api/share/{id}/customer_read', 'id', 'query'],
+  share_save: ['post', '/marketing/api/share/save', 'body'],
+  poster_edit_info: ['get', '/marketing/api/poster/{id}/info', 'id', 'query'],
+  poster_edit_set: ['put', '/marketing/api/poster/{id}/set', 'id', 'body'],
+} as const satisfies Methods

@@ -1,0 +1,15 @@
+import type { Methods } from '../method'
+
+/** Account calls that the broker, store, operation centre and platform roles share. */
+export const roleMethods = {
+  login: ['post', '/account/api/site/login', 'body'],
+  CodeMa: ['post', '/tools/api/sms/code', 'body'],
+  sign: ['get', '/tools/api/oss/sign', 'query'],
+  base_sign: ['get', '/tools/api/oss/base_sign', 'query'],
+  upload: ['uploadFile', '/oss_proxy', 'file'],
+  update_info: ['put', '/account/api/info', 'body'],
+  update_info_part: ['put', '/account/api/info/part', 'body'],
+  company_info: ['get', '/company/api/info', 'query'],
+  pwd: ['post', '/account/api/site/pwd', 'body'],
+  getattr: ['post', '/tools/api/attr', 'body'],
+} as const satisfies Methods

@@ -1,0 +1,199 @@
+/**
+ * The one place where a session begins, changes and ends. Nobody else writes its keys, so that no way in or
+ * out leaves another account's role, rights or site behind.
+ */
+import { roleNames, type LoginFrom, type RoleName, type SavedAccount } from '@/platform/records'
+import type { AccountRecord, SignInReply, SiteRecord } from '@/platform/records'
+import { secureStore } from '@/platform/secureStore'
+import { setTenantPrefix, storage, tenantPrefix, tenantStorage } from '@/platform/storage'
+import type { SessionEnd } from '@/service/clients'
+import { sessionEvents } from '@/service/request'
+import { toast } from '@/shell/dialogs'
+import { emit } from '@/shell/events'
+import { topPage } from '@/shell/pages'
+import { jeepRouter, pages } from '@/shell/router'
+import { context } from './context'
+
+/** What is read about an account before it counts as signed in. */
+export interface Profile {
+  login_from?: LoginFrom
+  loginTo: 'hourse' | 'finance'
+  account: AccountRecord
+  buttons: string[]
+  menu: string[]
+  site?: SiteRecord
+}
+
+const sessionKeys = [
+  'token_s',
+  'token_expired_time_s',
+  'login_info_s',
+  'user_info_s',
+  'scanbutton_s',
+  'scanmenu_s',
+] as const
+
+/** The stored session while it is valid, else false. */
+export function isLogin_s() {
+  const { token_s, token_expired_time_s, user_info_s, login_info_s, scanmenu_s, scanbutton_s } = storage
+  if (!token_s || Math.round(Date.now() / 1000) > Number(token_expired_time_s ?? 0)) return false
+  return { token_s, token_expired_time_s, user_info_s, login_info_s, scanmenu_s, scanbutton_s }
+}
+
+function removeRole(role: RoleName) {
+  for (const key of [role, `${role}_info`, `${role}_scanbutton`, `${role}_scanmenu`] as const) {
+    delete tenantStorage[key]
+  }
+}
+
+/** After a role has gone, the last of those still signed in becomes the current one. */
+function deriveRole() {
+  tenantStorage.role = roleNames.findLast((role) => tenantStorage[role])
+}
+
+function sameAccount(accountNo: string | undefined) {
+  return (entry: SavedAccount) => !!accountNo && entry.login_info_s?.account_no === accountNo
+}
+
+let reloginAsked = false
+
+export const session = {
+  /** Makes a signed-in account the current session. */
+  establish(reply: SignInReply, profile: Profile) {
+    roleNames.forEach(removeRole)
+    const { login_from, loginTo, account, buttons, menu, site } = profile
+    session.restore({
+      login_info_s: reply,
+      token_s: reply.token,
+      token_expired_time_s: reply.token_expired_time,
+      user_info_s: account,
+      scanbutton_s: buttons,
+      scanmenu_s: menu,
+      login_from,
+      role: reply.login_prefix,
+      subinfo: site,
+      loginTo,
+      info: { ...reply, ...account },
+      prefix: { ...account, ...reply },
+      _scanbutton: buttons,
+      _scanmenu: menu,
+    })
+    session.save()
+  },
+
+  /** The current session as the saved-account list keeps it. */
+  snapshot(): SavedAccount {
+    const role = storage.login_info_s?.login_prefix
+    return {
+      login_info_s: storage.login_info_s,
+      token_s: storage.token_s,
+      token_expired_time_s: storage.token_expired_time_s,
+      user_info_s: storage.user_info_s,
+      scanbutton_s: storage.scanbutton_s,
+      scanmenu_s: storage.scanmenu_s,
+      login_from: storage.login_from,
+      role: tenantStorage.role,
+      subinfo: storage.subinfo,
+      loginTo: storage.loginTo,
+      info: role && tenantStorage[`${role}_info`],
+      prefix: role && tenantStorage[role],
+      _scanbutton: role && tenantStorage[`${role}_scanbutton`],
+      _scanmenu: role && tenantStorage[`${role}_scanmenu`],
+    }
+  },
+
+  /** Makes a saved account the current session, whole. */
+  restore(entry: SavedAccount) {
+    roleNames.forEach(removeRole)
+    const role = entry.login_info_s?.login_prefix
+    for (const key of [...sessionKeys, 'login_from', 'subinfo', 'loginTo'] as const) {
+      storage[key] = entry[key] as never
+    }
+    delete storage.login_Type
+    storage.session_prefix = tenantPrefix()
+    tenantStorage.role = entry.role
+    if (role) {
+      tenantStorage[role] = entry.prefix
+      tenantStorage[`${role}_info`] = entry.info
+      tenantStorage[`${role}_scanbutton`] = entry._scanbutton
+      tenantStorage[`${role}_scanmenu`] = entry._scanmenu
+    }
+    tenantStorage.team_info = []
+    const { login_prefix, ffp_no, store_no } = entry.user_info_s ?? {}
+    const prefix = login_prefix === 'store' && !ffp_no ? 'roc' : login_prefix
+    context.subkey = { prefix, ffp_no, store_no }
+    reloginAsked = false
+    emit('session_opened', {})
+  },
+
+  /** Puts the current session at the head of the saved accounts, in exchange for the one that was there. */
+  save() {
+    const list = storage.AccountList ?? []
+    const known = list.findIndex(sameAccount(storage.login_info_s?.account_no))
+    if (known > 0) list[known] = list[0]!
+    if (known < 0) list.unshift(session.snapshot())
+    else list[0] = session.snapshot()
+    storage.AccountList = list
+  },
+
+  /** Clears the current session. `forget` takes the account off the saved ones as well. */
+  end({ forget = false, keepRoles = false } = {}) {
+    const accountNo = storage.login_info_s?.account_no
+    if (forget) storage.AccountList = (storage.AccountList ?? []).filter((entry) => !sameAccount(accountNo)(entry))
+    if (!keepRoles) {
+      const role = tenantStorage.role
+      if (role) removeRole(role)
+      deriveRole()
+    }
+    for (const key of sessionKeys) delete storage[key]
+    delete storage.loginTo
+    delete storage.session_prefix
+    emit('session_ended', {})
+  },
+
+  /** At launch: role records are found again under the prefix that the session wrote them with. */
+  resume() {
+    if (isLogin_s()) setTenantPrefix(storage.session_prefix ?? '')
+  },
+}
+
+const signInRoute = '/pages/login/login'
+
+/** A reply said that the session is over. Many may say so at once; the session ends once. */
+let endingToken: string | undefined
+sessionEvents.expired = (end: SessionEnd) => {
+  const token = storage.token_s ?? ''
+  if (endingToken === token) return
+  if (end.asksOnce) {
+    if (reloginAsked) return
+    reloginAsked = true
+    toast(end.asksOnce)
+  }
+  endingToken = token
+  const role = end.records === 'current' ? tenantStorage.role : end.records
+  if (role && role !== 'none') {
+    removeRole(role)
+    deriveRole()
+  }
+  setTimeout(async () => {
+    endingToken = undefined
+    // Whoever signed in meanwhile keeps the new session.
+    if ((storage.token_s ?? '') !== token) return
+    storage.HBuserName = storage.login_info_s?.username
+    session.end({ forget: true, keepRoles: true })
+    await secureStore.remove('HBpassword')
+    if (end.opensSignIn === 'relaunch') await jeepRouter.reLaunch(signInRoute)
+    else if (topPage()?.url !== signInRoute) await pages.push(signInRoute)
+  }, 1000)
+}
+
+/** The account, its store, operation centre or brand has been closed. The account stays saved. */
+sessionEvents.closed = () => {
+  const token = storage.token_s
+  setTimeout(async () => {
+    if (storage.token_s !== token) return
+    for (const key of sessionKeys) delete storage[key]
+    emit('session_ended', {})
+    if (topPage()?.url !== signInRoute) await pages.push(signInRoute)
+  }, 1500)
+}

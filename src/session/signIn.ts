@@ -1,0 +1,86 @@
+/**
+ * What every sign-in does after the service has accepted it. The account's rights and records are read in
+ * its own name first; only when it may land somewhere does it become the session. An attempt that gets no
+ * further leaves nothing behind.
+ */
+import type { AccountRecord, LoginFrom, SignInReply, SiteRecord } from '@/platform/records'
+import { storage, tenantStorage } from '@/platform/storage'
+import { apisFor, Aapi, hourse_Aapi_s } from '@/service/api'
+import { getattr, type AttributePage } from './attributes'
+import { session, type Profile } from './session'
+
+const houseModules = ['module_new_hourse', 'module_second_hourse', 'module_rent_hourse']
+
+/** Which side of the app an account works on; none when it has no module. */
+export function landingSide(login_from: LoginFrom | undefined, menu: string[]): Profile['loginTo'] | undefined {
+  if (login_from === 2 && houseModules.some((module) => menu.includes(module))) return 'hourse'
+  return menu.includes('module_finance') ? 'finance' : undefined
+}
+
+export const landingAddress = {
+  hourse: '/subpages/my/index/index?is_myindex=1',
+  finance: '/pages/home/index',
+} as const
+
+/** Platform accounts belong to no operator and no store. */
+function withoutTenant<T extends SignInReply | AccountRecord>(record: T): T {
+  return record.login_prefix === 'saas' ? { ...record, ffp_no: '', store_no: '' } : record
+}
+
+/** The account's rights and records, or why it can't come in. */
+export async function readProfile(
+  reply: SignInReply,
+  login_from?: LoginFrom,
+): Promise<Omit<Profile, 'loginTo'> | 'no access'> {
+  const apis = apisFor({ token: reply.token, login_from })
+  const buttons = (await apis.hourse_Aapi_s.login_button<string[]>()).data
+  if (buttons.code === '0000000') return 'no access'
+  const [info, menu] = await Promise.all([
+    apis.hourse_Aapi_s.login_info<AccountRecord>(),
+    apis.hourse_Aapi_s.login_menu<string[]>(),
+  ])
+  const account = withoutTenant(info.data.data)
+  const { login_prefix: prefix, ffp_no, store_no } = account
+  const site = await apisFor({ token: reply.token, login_from, account }).Aapi.login_subinfo<SiteRecord>({
+    prefix,
+    ffp_no,
+    store_no,
+  })
+  return { login_from, account, buttons: buttons.data, menu: menu.data.data, site: site.data.data }
+}
+
+/** Makes the account the session, and loads beside it what the pages will want soon. */
+export function beginSession(reply: SignInReply, profile: Profile) {
+  session.establish(withoutTenant(reply), profile)
+  inBackground(hourse_Aapi_s.account_login_change())
+  inBackground(loadAttributes())
+  inBackground(loadCard(reply.account_no))
+}
+
+/** For work that the user isn't waiting for: its failure is no news. */
+export function inBackground(work: Promise<unknown>) {
+  work.catch((failure) => console.warn('In the background:', failure))
+}
+
+// prettier-ignore
+const dictionaryCategories = [
+  'new', 'new_build', 'new_sale', 'new_structs', 'store_base', 'base', 'sale', 'sale_ec', 'sale_follow', 'promo',
+  'order', 'find', 'account',
+]
+
+/** The option lists of forms and filters, kept as `attrs`. */
+export async function loadAttributes() {
+  const { attrs, periods } = await getattr(async (page) => {
+    const query = { style: 1, cate_slug: dictionaryCategories, per_page: 50, page }
+    return (await hourse_Aapi_s.login_getattr(query)).data as AttributePage
+  })
+  // An empty answer must not take the place of a good dictionary.
+  if (Object.keys(attrs).length) storage.attrs = attrs
+  Object.assign(storage, periods)
+}
+
+async function loadCard(account_no: string) {
+  const card = (await Aapi.login_account_detail<AccountRecord & { prefix: AccountRecord['login_prefix'] }>({ account_no }))
+    .data.data
+  if (card?.prefix && tenantStorage[card.prefix]) tenantStorage[`${card.prefix}_info`] = card
+}

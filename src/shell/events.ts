@@ -1,0 +1,36 @@
+import { onActivated, onDeactivated, onUnmounted } from 'vue'
+
+/** App events, with what each carries. */
+export interface AppEvents {
+  /** Unread counts may have changed. */
+  update_unread: { msg: '' }
+  /** An account has become, or ceased to be, the current session. */
+  session_opened: object
+  session_ended: object
+}
+type Listener = (payload: never) => void
+
+const listeners = new Map<string, Set<Listener>>()
+
+export function emit<E extends keyof AppEvents>(event: E, payload: AppEvents[E]) {
+  listeners.get(event)?.forEach((listener) => listener(payload as never))
+}
+
+/** Listens until the returned function is called. */
+export function listen<E extends keyof AppEvents>(event: E, listener: (payload: AppEvents[E]) => void) {
+  const all = listeners.get(event) ?? new Set()
+  listeners.set(event, all.add(listener as Listener))
+  return () => void all.delete(listener as Listener)
+}
+
+/** For components of a page: listens while the page is in front and rests while it is covered. */
+export function useAppEvent<E extends keyof AppEvents>(event: E, listener: (payload: AppEvents[E]) => void) {
+  let stop = () => {}
+  const start = () => {
+    stop()
+    stop = listen(event, listener)
+  }
+  onActivated(start)
+  onDeactivated(() => stop())
+  onUnmounted(() => stop())
+}

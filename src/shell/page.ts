@@ -1,0 +1,31 @@
+import { inject, onUnmounted, type InjectionKey } from 'vue'
+import { tenantStorage } from '@/platform/storage'
+import { pages, type OpenPage, type PageMoment } from './pages'
+
+export const pageKey: InjectionKey<OpenPage> = Symbol('page')
+
+/** The page a component stands on: its address and parameters, its title and its moments. */
+export function usePage<Params extends object = Record<string, never>>() {
+  const page = inject(pageKey)
+  if (!page) throw new Error('usePage is called outside a page')
+  const on = (moment: PageMoment) => (handler: () => unknown) => onUnmounted(page.on(moment, handler))
+  return {
+    route: page.route,
+    query: page.query,
+    /** Given by the page that opened this one, else parked for it earlier, else empty. */
+    params: (page.given || tenantStorage[`path.${page.route}`] || {}) as Partial<Params>,
+    setTitle: (title: string) => void (page.title = title),
+    /** Each time the page comes to the front, the first time included. */
+    onShow: on('show'),
+    onHide: on('hide'),
+    onUnload: on('unload'),
+    onPullDown: on('pullDown'),
+    onReachBottom: on('reachBottom'),
+    onBarButton: on('barButton'),
+    /** Closes the page and hands the value to the one that opened it with `pick`. */
+    done(value: unknown) {
+      page.answer?.(value)
+      return pages.back()
+    },
+  }
+}

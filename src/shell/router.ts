@@ -1,0 +1,65 @@
+/** Navigation with parked parameters: they wait in storage under the route of the page being opened. */
+import { tenantStorage } from '@/platform/storage'
+import { pages, stack, topPage } from './pages'
+import type { Route } from './routes'
+
+export { pages }
+export type Address = Route | `${Route}?${string}`
+export const homeRoute: Route = '/pages/home/index'
+
+let opening = ''
+
+function park(address: string, params: unknown) {
+  if (params) tenantStorage[`path.${address}`] = params
+}
+
+export const jeepRouter = {
+  /** Opens a page on top; a second call while the same address is still opening does nothing. */
+  async navigateTo(address: Address, params?: unknown) {
+    if (address === opening) return
+    opening = address
+    try {
+      park(address, params)
+      return await pages.push(address, params)
+    } finally {
+      opening = ''
+    }
+  },
+
+  redirectTo(address: Address, params?: unknown) {
+    park(address, params)
+    return pages.replace(address, params)
+  },
+
+  reLaunch(address: Address, params?: unknown) {
+    park(address, params)
+    return pages.relaunch(address, params)
+  },
+
+  /** Goes back, or to the finance home when there is nothing to go back to. */
+  async navigateBack(steps = 1) {
+    if (pages.canGoBack(steps)) await pages.back(steps)
+    else await jeepRouter.goHome()
+  },
+
+  goHome: () => jeepRouter.reLaunch(homeRoute),
+
+  /** What was parked for the top page, or an empty record. */
+  getParams(): unknown {
+    const top = topPage()
+    return (top && (top.given || tenantStorage[`path.${top.route}`])) || {}
+  },
+
+  /** The route of the page so many places below the top, without its leading slash. */
+  getPage: (below = 0) => stack.at(-1 - below)?.route.slice(1),
+}
+
+/** Opens a page that picks something and waits for it; undefined when the user goes back without. */
+export async function pick<T>(address: Address, params?: unknown): Promise<T | undefined> {
+  const page = await jeepRouter.navigateTo(address, params)
+  if (!page) return undefined
+  return new Promise((resolve) => {
+    page.answer = (value) => resolve(value as T)
+    page.on('unload', () => resolve(undefined))
+  })
+}

@@ -1,0 +1,29 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import mobile from 'postcss-mobile-forever'
+import { defineConfig } from 'vitest/config'
+import { sandbox } from './sandbox/vitePlugin'
+
+const port = Number(process.env.PORT) || 5173
+
+export default defineConfig({
+  plugins: [vue(), sandbox()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: {
+    postcss: {
+      plugins: [
+        // Sizes are written for a 375 px wide screen and grow with it, up to a 480 px column.
+        mobile({
+          appSelector: '#app',
+          viewportWidth: 375,
+          maxDisplayWidth: 480,
+          appContainingBlock: 'manual',
+        }),
+      ],
+    },
+  },
+  server: { port, strictPort: true, host: true },
+  preview: { port, strictPort: true, host: true },
+  build: { target: 'es2022', chunkSizeWarningLimit: 900 },
+  test: { include: ['{src,sandbox}/**/*.test.ts'] },
+})
