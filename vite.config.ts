@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import mobile from 'postcss-mobile-forever'
 import { defineConfig } from 'vitest/config'
-import { sandbox } from './sandbox/vitePlugin'
+import { sandbox } from './sandbox/vitePlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 

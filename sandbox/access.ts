@@ -1,9 +1,9 @@
 import type { Context } from 'hono'
-import { accounts, tokens } from './seed/accounts'
-import type { Account, Role, Token } from './records'
-import { refuse } from './reply'
-import { randomKey } from './store'
-import { sessionSeconds } from './settings'
+import { accounts, tokens } from './seed/accounts.ts'
+import type { Account, Role, Token } from './records.ts'
+import { refuse } from './reply.ts'
+import { randomKey } from './store.ts'
+import { sessionSeconds } from './settings.ts'
 
 const now = () => Math.floor(Date.now() / 1000)
 

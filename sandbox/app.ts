@@ -1,18 +1,19 @@
 import { Hono, type MiddlewareHandler } from 'hono'
 import { cors } from 'hono/cors'
-import { controls, disturb, unanswered } from './controls'
-import { Refusal } from './reply'
-import { account } from './routers/account'
-import { files } from './routers/files'
-import { finance } from './routers/finance'
-import { marketing } from './routers/marketing'
-import { tools } from './routers/tools'
+import { cases } from './cases/router.ts'
+import { controls, disturb, unanswered } from './controls.ts'
+import { Refusal } from './reply.ts'
+import { account } from './routers/account.ts'
+import { files } from './routers/files.ts'
+import { finance } from './routers/finance.ts'
+import { marketing } from './routers/marketing.ts'
+import { tools } from './routers/tools.ts'
 
 /** Paths that belong to the service; everything else on the shared port is the app's own. */
 export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\/|\?|$)/
 
 /** Each area of the back office is one router. Its paths are written in full, so that they can be found. */
-const areas = [account, finance, tools, marketing, files, controls]
+const areas = [account, finance, cases, tools, marketing, files, controls]
 
 /** Records name published pictures by path; clients on other hosts need whole addresses. */
 const wholeAddresses: MiddlewareHandler = async (c, next) => {
@@ -32,6 +33,7 @@ export function createSandbox(): Hono {
 
   app.onError((error) => {
     if (error instanceof Refusal) return error.reply()
+    if (error instanceof URIError) return new Response('Bad Request', { status: 400 })
     console.error(error)
     return Response.json({ code: '5000000', message: '服务异常', data: null }, { status: 500 })
   })

@@ -1,8 +1,8 @@
 import { Hono, type MiddlewareHandler } from 'hono'
-import { publish, voidPolicies } from './routers/files'
-import { fields, ok, Refusal, refuse, text } from './reply'
-import { accounts, tokens } from './seed/accounts'
-import { records, remove, reset } from './store'
+import { publish, voidPolicies } from './routers/files.ts'
+import { fields, ok, Refusal, refuse, text } from './reply.ts'
+import { accounts, tokens } from './seed/accounts.ts'
+import { records, remove, reset } from './store.ts'
 
 /**
  * What tests can do to the service: start over, make it slow or unwilling, end sessions. The real service has
@@ -19,8 +19,10 @@ interface Disturbance {
 const disturbances = records<Disturbance>()
 export const unanswered = records<{ method: string; path: string }>()
 
-const matches = (pattern: string, path: string) =>
-  new RegExp(`^${pattern.split('*').map(RegExp.escape).join('.*')}$`).test(path)
+function matches(pattern: string, path: string): boolean {
+  const source = pattern.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replaceAll('*', '.*')
+  return new RegExp(`^${source}$`).test(path)
+}
 
 export const disturb: MiddlewareHandler = async (c, next) => {
   const { path } = c.req
@@ -61,20 +63,20 @@ controls.post('/sandbox/refuse', async (c) => {
   return ok()
 })
 
-async function tokensOf(username: unknown) {
+function tokensOf(username: unknown) {
   const account = accounts.find((a) => a.username === username) ?? refuse('4040000', '账号不存在')
   return tokens.filter((token) => token.account_no === account.account_no)
 }
 
 /** {username}: ends all of the account's sessions. */
 controls.post('/sandbox/revoke', async (c) => {
-  for (const token of await tokensOf((await fields(c)).username)) token.revoked = true
+  for (const token of tokensOf((await fields(c)).username)) token.revoked = true
   return ok()
 })
 
 /** {username}: the same sessions, but run out instead of ended. */
 controls.post('/sandbox/expire', async (c) => {
-  for (const token of await tokensOf((await fields(c)).username)) token.expires = 0
+  for (const token of tokensOf((await fields(c)).username)) token.expires = 0
   return ok()
 })
 

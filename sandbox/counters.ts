@@ -1,4 +1,4 @@
-import type { Account } from './records'
+import type { Account } from './records.ts'
 
 /**
  * Counters of the tab bar and of the site's figures. Nobody stores them: the area that owns the records sets

@@ -1,4 +1,4 @@
-import { records, remove } from './store'
+import { records, remove } from './store.ts'
 
 const registered = records<{ device_no: string; account_no: string }>()
 

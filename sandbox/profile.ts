@@ -1,6 +1,6 @@
-import type { Account, Card, Token } from './records'
-import { refuse, text, type Fields } from './reply'
-import { accounts } from './seed/accounts'
+import type { Account, Card, Token } from './records.ts'
+import { refuse, text, type Fields } from './reply.ts'
+import { accounts } from './seed/accounts.ts'
 
 /** The reply to a sign-in. */
 export const signInRecord = (account: Account, { token, expires }: Token) => ({

@@ -19,11 +19,11 @@ export function ok(data: unknown = null, extras: Extras = {}): Response {
 
 /** A business refusal: HTTP 200 with a code and a text for the user. */
 export class Refusal extends Error {
-  constructor(
-    readonly code: string,
-    message: string,
-  ) {
+  readonly code: string
+
+  constructor(code: string, message: string) {
     super(message)
+    this.code = code
   }
 
   reply(): Response {

@@ -1,6 +1,6 @@
 import { serve } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
-import { createSandbox } from './app'
+import { createSandbox } from './app.ts'
 
 /** Starts the service by itself, for HTTP tests: on a free port unless one is given. */
 export function startSandbox(port = 0): Promise<{ url: string; close: () => Promise<void> }> {

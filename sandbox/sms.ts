@@ -1,6 +1,6 @@
-import { smsMessages } from './seed/accounts'
-import { refuse } from './reply'
-import { smsCode } from './settings'
+import { smsMessages } from './seed/accounts.ts'
+import { refuse } from './reply.ts'
+import { smsCode } from './settings.ts'
 
 const validMs = 5 * 60_000
 

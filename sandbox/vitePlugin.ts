@@ -1,6 +1,6 @@
 import { getRequestListener } from '@hono/node-server'
 import type { Connect, Plugin } from 'vite'
-import { createSandbox, servicePath } from './app'
+import { createSandbox, servicePath } from './app.ts'
 
 /** Lets Vite's dev and preview server answer the service's paths, so that one port serves all. */
 export function sandbox(): Plugin {

@@ -1,13 +1,13 @@
 import { Hono } from 'hono'
-import { caller, issueToken, visitor } from '../access'
-import { devices } from '../devices'
-import { editProfile, identityRecord, ownRecord, publicCard, signInRecord } from '../profile'
-import type { Account } from '../records'
-import { fields, ok, refuse, text, type Fields } from '../reply'
-import { accounts, newAccount, tokens } from '../seed/accounts'
-import { passwordSuffix } from '../settings'
-import { sendSms, useSmsCode } from '../sms'
-import { nextId } from '../store'
+import { caller, issueToken, visitor } from '../access.ts'
+import { devices } from '../devices.ts'
+import { editProfile, identityRecord, ownRecord, publicCard, signInRecord } from '../profile.ts'
+import type { Account } from '../records.ts'
+import { fields, ok, refuse, text, type Fields } from '../reply.ts'
+import { accounts, newAccount, tokens } from '../seed/accounts.ts'
+import { passwordSuffix } from '../settings.ts'
+import { sendSms, useSmsCode } from '../sms.ts'
+import { nextId } from '../store.ts'
 
 export const account = new Hono()
 

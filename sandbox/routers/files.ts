@@ -3,9 +3,9 @@ import { readFile } from 'node:fs/promises'
 import { extname, resolve, sep } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { Hono, type Context } from 'hono'
-import type { StoredFile } from '../records'
-import { ok, refuse } from '../reply'
-import { onReset, randomKey, records, remove } from '../store'
+import type { StoredFile } from '../records.ts'
+import { ok, refuse } from '../reply.ts'
+import { onReset, randomKey, records, remove } from '../store.ts'
 
 /** Object storage behind its proxy, and the published files. */
 export const files = new Hono()
@@ -48,7 +48,8 @@ function grantedBy(form: FormData): string | undefined {
 }
 
 files.post('/oss_proxy', async (c) => {
-  const form = await c.req.formData()
+  const form = await c.req.formData().catch(() => undefined)
+  if (!form) return c.text('MalformedPOSTRequest', 400)
   const [key, file] = [String(form.get('key')), form.get('file')]
   const dir = grantedBy(form)
   if (!dir || !key.startsWith(dir) || key.includes('..')) return c.text('AccessDenied', 403)
@@ -93,9 +94,8 @@ async function published(c: Context) {
   const path = resolve(root, `.${decodeURIComponent(c.req.path)}`)
   const type = publishedTypes[extname(path)]
   const inside = ['static', 'website'].some((folder) => path.startsWith(resolve(root, folder) + sep))
-  if (!inside || !type) return c.notFound()
-  const bytes = await readFile(path).catch(() => undefined)
-  return bytes ? c.body(new Uint8Array(bytes), 200, { 'content-type': type }) : c.text('Not Found', 404)
+  const bytes = inside && type ? await readFile(path).catch(() => undefined) : undefined
+  return bytes && type ? c.body(bytes, 200, { 'content-type': type }) : c.text('Not Found', 404)
 }
 
 /** The newest app version. A test can publish a newer one. */

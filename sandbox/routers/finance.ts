@@ -1,12 +1,12 @@
 import { Hono } from 'hono'
-import { caller, visitor } from '../access'
-import { figureCounters, figuresOf, unreadOf } from '../counters'
-import type { Account, Product } from '../records'
-import { fields, ok, pageOf, refuse, text, type Fields } from '../reply'
-import { accounts, customerRecords } from '../seed/accounts'
-import { notices, productCategories, products } from '../seed/products'
-import { siteOf } from '../seed/sites'
-import { randomKey, records, remove } from '../store'
+import { caller, visitor } from '../access.ts'
+import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
+import type { Account, Product } from '../records.ts'
+import { fields, ok, pageOf, refuse, text, type Fields } from '../reply.ts'
+import { accounts, customerRecords } from '../seed/accounts.ts'
+import { notices, productCategories, products } from '../seed/products.ts'
+import { siteOf } from '../seed/sites.ts'
+import { randomKey, records, remove } from '../store.ts'
 
 /** The finance side around the loan cases: site, catalogue, notices, member profile, short links. */
 export const finance = new Hono()

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { caller } from '../access'
-import type { MarketingSource } from '../records'
-import { ok, paged, text } from '../reply'
-import { leads, marketingSources } from '../seed/marketing'
+import { caller } from '../access.ts'
+import type { MarketingSource } from '../records.ts'
+import { ok, paged, text } from '../reply.ts'
+import { leads, marketingSources } from '../seed/marketing.ts'
 
 export const marketing = new Hono()
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
-import { caller, visitor } from '../access'
-import { fields, ok, paged, refuse, text } from '../reply'
-import { attributes } from '../seed/attributes'
-import { siteOf } from '../seed/sites'
-import { hotline } from '../settings'
-import { records, timeText } from '../store'
+import { caller, visitor } from '../access.ts'
+import { fields, ok, paged, refuse, text } from '../reply.ts'
+import { attributes } from '../seed/attributes.ts'
+import { siteOf } from '../seed/sites.ts'
+import { hotline } from '../settings.ts'
+import { records, timeText } from '../store.ts'
 
 /** Dictionaries, system settings, company records and visit counting. */
 export const tools = new Hono()

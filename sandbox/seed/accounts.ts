@@ -1,5 +1,5 @@
-import type { Account, Card, CustomerRecord, Role, SmsMessage, Token } from '../records'
-import { records } from '../store'
+import type { Account, Card, CustomerRecord, Role, SmsMessage, Token } from '../records.ts'
+import { records } from '../store.ts'
 
 type Seed = Pick<Account, 'username' | 'name' | 'login_prefix' | 'menu' | 'button'> & Partial<Account>
 
@@ -51,10 +51,10 @@ const seeds: Seed[] = [
     menu: [...financeMenu, ...houseMenu],
     button: ['*'],
   },
-  { username: 'manager', name: '周明远', login_prefix: 'store', menu: distributeMenu, button: distribute },
+  { username: 'manager', name: '周敏', login_prefix: 'store', menu: distributeMenu, button: distribute },
   {
     username: 'centre',
-    name: '何静怡',
+    name: '何志远',
     login_prefix: 'roc',
     store_no: '',
     menu: distributeMenu,
@@ -72,14 +72,14 @@ const seeds: Seed[] = [
   },
   {
     username: 'member',
-    name: '吴思远',
+    name: '吴思怡',
     login_prefix: 'member',
     menu: ['module_finance'],
     button: [],
     is_shop_active: 0,
   },
-  { username: 'nomodule', name: '郑可欣', login_prefix: 'broker', menu: [], button: [] },
-  { username: 'noaccess', name: '许文博', login_prefix: 'broker', menu: financeMenu, button: null },
+  { username: 'nomodule', name: '郑凯', login_prefix: 'broker', menu: [], button: [] },
+  { username: 'noaccess', name: '许文静', login_prefix: 'broker', menu: financeMenu, button: null },
   {
     username: 'independent',
     mobile: '13800000010',

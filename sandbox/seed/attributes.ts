@@ -1,4 +1,4 @@
-import type { Attribute } from '../records'
+import type { Attribute } from '../records.ts'
 
 type Row = [slug: string, title: string, attr?: Attribute['attr'] | string, unit?: string]
 

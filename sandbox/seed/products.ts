@@ -1,5 +1,5 @@
-import type { Notice, Product, ProductCategory } from '../records'
-import { records } from '../store'
+import type { Notice, Product, ProductCategory } from '../records.ts'
+import { records } from '../store.ts'
 
 const categories = [
   ['mortgage', '房屋按揭'],

@@ -1,5 +1,5 @@
-import type { Site } from '../records'
-import { records } from '../store'
+import type { Site } from '../records.ts'
+import { records } from '../store.ts'
 
 const banners = (kind: string) => [1, 2, 3].map((n) => `/static/banner/${kind}${n}.svg`)
 

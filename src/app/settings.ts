@@ -28,6 +28,18 @@ export const settings = {
   messagingKind: env.VITE_MESSAGING ?? 'sandbox',
   messagingAppKey: env.VITE_MESSAGING_APP_KEY ?? '00000000000000000000000000000000',
 
+  /** Outside pages that the home's tools open. */
+  toolPages: {
+    propertyCheck: env.VITE_TOOL_PROPERTY_CHECK ?? `${here}/website/tools/property-check`,
+    taxStatus: env.VITE_TOOL_TAX_STATUS ?? `${here}/website/tools/tax-status`,
+    notary: env.VITE_TOOL_NOTARY ?? `${here}/website/tools/notary`,
+    enforcement: env.VITE_TOOL_ENFORCEMENT ?? `${here}/website/tools/enforcement`,
+    credit: env.VITE_TOOL_CREDIT ?? `${here}/website/tools/credit`,
+    housePrice: env.VITE_TOOL_HOUSE_PRICE ?? `${here}/website/tools/house-price`,
+    company: env.VITE_TOOL_COMPANY ?? `${here}/website/tools/company`,
+    calculator: env.VITE_TOOL_CALCULATOR ?? `${here}/website/tools/calculator`,
+  },
+
   miniPrograms: {
     production: env.VITE_MINI_PROGRAM ?? '',
     other: env.VITE_MINI_PROGRAM_TEST ?? '',

@@ -8,5 +8,9 @@ export function deviceInfo() {
   const system = platform !== 'web' ? platform : /iPhone|iPad/.test(agent) ? 'ios' : 'android'
   // Android browsers name the model between the version and "Build".
   const model = /Android [\d.]+; ([^;)]+?)(?: Build|\))/.exec(agent)?.[1]
-  return { phonePlatform: system, phoneBrand: model ?? (system === 'ios' ? 'Apple' : 'browser'), phoneRomName: system }
+  return {
+    phonePlatform: system,
+    phoneBrand: model ?? (system === 'ios' ? 'Apple' : 'browser'),
+    phoneRomName: system,
+  }
 }

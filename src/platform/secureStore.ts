@@ -29,7 +29,10 @@ async function inStore<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore
 async function key() {
   const kept = await inStore<CryptoKey | undefined>('readonly', (store) => store.get('key'))
   if (kept) return kept
-  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ])
   await inStore('readwrite', (store) => store.put(made, 'key'))
   return made
 }
@@ -54,7 +57,11 @@ export const secureStore = {
   async write(name: string, secret: string) {
     try {
       const iv = crypto.getRandomValues(new Uint8Array(12))
-      const text = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(secret))
+      const text = await crypto.subtle.encrypt(
+        { name: 'AES-GCM', iv },
+        await key(),
+        new TextEncoder().encode(secret),
+      )
       await inStore('readwrite', (store) => store.put({ iv, text } satisfies Sealed, name))
     } catch {
       await secureStore.remove(name)

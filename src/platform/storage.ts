@@ -26,8 +26,8 @@ interface FlatKeys {
   login_Type?: number
   loginTo?: 'hourse' | 'finance'
   subinfo?: SiteRecord
-  /** The tenant prefix under which the session wrote its role records. */
-  session_prefix?: string
+  /** Stands before the tenant's keys. Kept, so that a reload finds the session's role records again. */
+  tenant_prefix?: string
   // accounts
   AccountList?: SavedAccount[]
   HBuserName?: string
@@ -50,6 +50,10 @@ interface FlatKeys {
   dy_staff_period?: unknown
   dy_coop_period?: unknown
   config_support?: { jump_finance?: string; dy_video?: number }
+  /** Whose cases the finance lists show. */
+  switch_value?: 'my' | 'all'
+  /** The user's own tag texts for cases; everybody on this device shares them. */
+  tagList?: string[]
   ossKey?: UploadPolicy
   ossKey_s?: UploadPolicy
   siteinfo?: Record<string, unknown>
@@ -76,22 +80,25 @@ type TenantKeys = {
 }
 
 /**
- * A page of ours inside the web-page host shares the origin with the app around it. It keeps its session
- * in a namespace of its own.
+ * A page of ours inside the web-page host shares the origin with the app around it. Its session lives in a
+ * store of its own, which ends with the tab, and can't overwrite the app's.
  */
-let namespace = ''
-export function useStorageNamespace(name: string) {
-  namespace = `${name}:`
+const framed = typeof window !== 'undefined' && window.self !== window.top
+let hosted = framed || (typeof window !== 'undefined' && !!sessionStorage.getItem('hosted'))
+const store = () => (hosted ? sessionStorage : localStorage)
+export const isHosted = () => hosted
+export function useHostedStorage() {
+  hosted = true
+  if (!framed) sessionStorage.setItem('hosted', '1')
 }
 
-const tenant = { prefix: '' }
-export const tenantPrefix = () => tenant.prefix
+export const tenantPrefix = () => storage.tenant_prefix ?? ''
 export function setTenantPrefix(prefix: string) {
-  tenant.prefix = prefix
+  storage.tenant_prefix = prefix
 }
 
 export function readKey(key: string): unknown {
-  const text = localStorage.getItem(namespace + key)
+  const text = store().getItem(key)
   if (!text) return undefined
   try {
     return JSON.parse(text)
@@ -109,9 +116,9 @@ export function mirrorWrites(listener: WriteListener) {
 
 export function writeKey(key: string, value: unknown) {
   const text = value === undefined || value === '' ? null : JSON.stringify(value)
-  if (text === null) localStorage.removeItem(namespace + key)
-  else localStorage.setItem(namespace + key, text)
-  mirror(namespace + key, text)
+  if (text === null) store().removeItem(key)
+  else store().setItem(key, text)
+  if (!hosted) mirror(key, text)
 }
 
 function keysBehind<T extends object>(prefix: () => string): T {
@@ -126,4 +133,4 @@ function keysBehind<T extends object>(prefix: () => string): T {
 /** `storage.token_s = 'T1'`, `storage.token_s`, `delete storage.token_s`. Values are JSON. */
 export const storage = keysBehind<FlatKeys>(() => '')
 /** The same for the current tenant: `tenantStorage.role` lies under "<prefix>.role". */
-export const tenantStorage = keysBehind<TenantKeys>(() => `${tenant.prefix}.`)
+export const tenantStorage = keysBehind<TenantKeys>(() => `${tenantPrefix()}.`)

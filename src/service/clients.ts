@@ -2,7 +2,6 @@
  * The eight request clients as records. They share one pipeline and differ by what is written here: the
  * headers they send, the codes each operation accepts, and what becomes of the others.
  */
-import type { RoleName } from '@/platform/records'
 import type { HeaderName } from './headers'
 
 export interface Operation {
@@ -22,8 +21,6 @@ export interface Operation {
 
 /** How the end of a session looks from the client that met it. */
 export interface SessionEnd {
-  /** Whose role records go: one role's, those of whichever role is current, or nobody's. */
-  records: RoleName | 'current' | 'none'
   opensSignIn: 'relaunch' | 'push'
   /** Shown first, and only once until the next sign-in. */
   asksOnce?: string
@@ -65,21 +62,21 @@ const roleOperations: Client['operations'] = {
   ...bytes(full),
 }
 
-const roleClient = (role: RoleName): Client => ({
+const roleClient: Client = {
   token: 'token_s',
   operations: roleOperations,
-  end: { records: role, opensSignIn: 'relaunch' },
+  end: { opensSignIn: 'relaunch' },
   upload: { policy: 'ossKey', tellsSuccess: true },
-})
+}
 
-export const Arequest_store = roleClient('store')
-export const Arequest_saas = roleClient('saas')
-export const Arequest_broker = roleClient('broker')
-export const Arequest_roc = roleClient('roc')
+export const Arequest_store = roleClient
+export const Arequest_saas = roleClient
+export const Arequest_broker = roleClient
+export const Arequest_roc = roleClient
 
 /** The member's client, and that of most finance, matching and marketing endpoints. */
 export const Arequest: Client = {
-  ...roleClient('member'),
+  ...roleClient,
   operations: {
     post: { method: 'POST', headers: shared, accepts: answersOrNone },
     login_post: { method: 'POST', headers: shared, accepts: answersOrNone },
@@ -106,7 +103,7 @@ export const Arequest_s: Client = {
     postTos: roleOperations.postTos!,
     ...bytes(shared),
   },
-  end: { records: 'current', opensSignIn: 'relaunch' },
+  end: { opensSignIn: 'relaunch' },
   upload: { policy: 'ossKey', tellsSuccess: true },
 }
 
@@ -127,7 +124,7 @@ export const hourse_Arequest: Client = {
     postTos: { method: 'POST', headers: visitorShort, accepts: answers, tellsStatus: true },
     ...bytes(visitor),
   },
-  end: { records: 'none', opensSignIn: 'push' },
+  end: { opensSignIn: 'push' },
   upload: { policy: 'ossKey', tellsSuccess: true },
 }
 
@@ -153,7 +150,6 @@ export const hourse_Arequest_s: Client = {
     ...bytes(house),
   },
   end: {
-    records: 'none',
     opensSignIn: 'push',
     asksOnce: '请重新登录，您可以取消以留在此页面上，或者重新登录',
   },

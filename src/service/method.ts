@@ -46,7 +46,8 @@ export function createApi<Table extends Methods>(
 
 function method(client: Client, [operation, template, ...names]: Methods[string], options: RequestOptions) {
   if (operation === 'uploadFile') {
-    return (file: File, prepare?: (file: File) => Promise<File> | File) => upload(client, file, prepare, options)
+    return (file: File, prepare?: (file: File) => Promise<File> | File) =>
+      upload(client, file, prepare, options)
   }
   const silent = names.includes('silent')
   const empty = names.includes('empty')

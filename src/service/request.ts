@@ -90,7 +90,12 @@ function refuse(client: Client, { code, message }: Envelope, forAnother: boolean
   if (closing !== undefined && !forAnother) sessionEvents.closed()
 }
 
-async function send(method: string, path: string, payload: object | undefined, headers: Record<string, string>) {
+async function send(
+  method: string,
+  path: string,
+  payload: object | undefined,
+  headers: Record<string, string>,
+) {
   const signal = AbortSignal.timeout(timeLimit)
   if (method === 'GET') return fetch(settings.serviceUrl + withQuery(path, payload), { headers, signal })
   return fetch(settings.serviceUrl + path, {
@@ -159,7 +164,13 @@ export async function upload(
 }
 
 async function renewPolicy(client: Client, identity?: Identity): Promise<never> {
-  const reply = (await request(client, 'get', '/tools/api/oss/sign', { type: 'sale' }, { identity })) as Response
+  const reply = (await request(
+    client,
+    'get',
+    '/tools/api/oss/sign',
+    { type: 'sale' },
+    { identity },
+  )) as Response
   if (reply.data.code === '2000000') storage[client.upload.policy] = reply.data.data as never
   toast('签证过期请重新上传!')
   throw new ShownError('The upload policy had expired')

@@ -2,17 +2,18 @@
  * The one place where a session begins, changes and ends. Nobody else writes its keys, so that no way in or
  * out leaves another account's role, rights or site behind.
  */
-import { roleNames, type LoginFrom, type RoleName, type SavedAccount } from '@/platform/records'
+import { roleNames, type LoginFrom, type SavedAccount } from '@/platform/records'
 import type { AccountRecord, SignInReply, SiteRecord } from '@/platform/records'
 import { secureStore } from '@/platform/secureStore'
-import { setTenantPrefix, storage, tenantPrefix, tenantStorage } from '@/platform/storage'
+import { storage, tenantStorage } from '@/platform/storage'
+import { hourse_Aapi_s } from '@/service/api'
 import type { SessionEnd } from '@/service/clients'
 import { sessionEvents } from '@/service/request'
 import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
 import { topPage } from '@/shell/pages'
-import { jeepRouter, pages } from '@/shell/router'
-import { context } from './context'
+import { homeRoute, jeepRouter, pages } from '@/shell/router'
+import { context, contextOf, enterContext } from './context'
 
 /** What is read about an account before it counts as signed in. */
 export interface Profile {
@@ -40,15 +41,13 @@ export function isLogin_s() {
   return { token_s, token_expired_time_s, user_info_s, login_info_s, scanmenu_s, scanbutton_s }
 }
 
-function removeRole(role: RoleName) {
-  for (const key of [role, `${role}_info`, `${role}_scanbutton`, `${role}_scanmenu`] as const) {
-    delete tenantStorage[key]
+function removeRoles() {
+  for (const role of roleNames) {
+    for (const key of [role, `${role}_info`, `${role}_scanbutton`, `${role}_scanmenu`] as const) {
+      delete tenantStorage[key]
+    }
   }
-}
-
-/** After a role has gone, the last of those still signed in becomes the current one. */
-function deriveRole() {
-  tenantStorage.role = roleNames.findLast((role) => tenantStorage[role])
+  delete tenantStorage.role
 }
 
 function sameAccount(accountNo: string | undefined) {
@@ -60,7 +59,6 @@ let reloginAsked = false
 export const session = {
   /** Makes a signed-in account the current session. */
   establish(reply: SignInReply, profile: Profile) {
-    roleNames.forEach(removeRole)
     const { login_from, loginTo, account, buttons, menu, site } = profile
     session.restore({
       login_info_s: reply,
@@ -104,13 +102,12 @@ export const session = {
 
   /** Makes a saved account the current session, whole. */
   restore(entry: SavedAccount) {
-    roleNames.forEach(removeRole)
+    removeRoles()
     const role = entry.login_info_s?.login_prefix
     for (const key of [...sessionKeys, 'login_from', 'subinfo', 'loginTo'] as const) {
       storage[key] = entry[key] as never
     }
     delete storage.login_Type
-    storage.session_prefix = tenantPrefix()
     tenantStorage.role = entry.role
     if (role) {
       tenantStorage[role] = entry.prefix
@@ -119,9 +116,7 @@ export const session = {
       tenantStorage[`${role}_scanmenu`] = entry._scanmenu
     }
     tenantStorage.team_info = []
-    const { login_prefix, ffp_no, store_no } = entry.user_info_s ?? {}
-    const prefix = login_prefix === 'store' && !ffp_no ? 'roc' : login_prefix
-    context.subkey = { prefix, ffp_no, store_no }
+    context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
     emit('session_opened', {})
   },
@@ -136,24 +131,40 @@ export const session = {
     storage.AccountList = list
   },
 
+  /** Writes what the service has accepted about the account into every record of it. */
+  amend(changes: Partial<AccountRecord>) {
+    const role = tenantStorage.role
+    if (!role) return
+    tenantStorage[`${role}_info`] = { ...tenantStorage[`${role}_info`]!, ...changes }
+    storage.user_info_s = { ...storage.user_info_s!, ...changes }
+    storage.login_info_s = { ...storage.login_info_s!, ...changes } as SignInReply
+    session.save()
+  },
+
   /** Clears the current session. `forget` takes the account off the saved ones as well. */
   end({ forget = false, keepRoles = false } = {}) {
     const accountNo = storage.login_info_s?.account_no
-    if (forget) storage.AccountList = (storage.AccountList ?? []).filter((entry) => !sameAccount(accountNo)(entry))
-    if (!keepRoles) {
-      const role = tenantStorage.role
-      if (role) removeRole(role)
-      deriveRole()
+    if (forget) {
+      storage.AccountList = (storage.AccountList ?? []).filter((entry) => !sameAccount(accountNo)(entry))
     }
+    if (!keepRoles) removeRoles()
     for (const key of sessionKeys) delete storage[key]
     delete storage.loginTo
-    delete storage.session_prefix
     emit('session_ended', {})
   },
 
-  /** At launch: role records are found again under the prefix that the session wrote them with. */
+  /** Ends the session at the user's wish, whether or not the service can be reached. */
+  async signOut() {
+    const { login_prefix: prefix, ffp_no, store_no } = storage.user_info_s ?? {}
+    hourse_Aapi_s.logouts().catch(() => {})
+    session.end({ forget: true })
+    if (prefix) enterContext({ prefix, ffp_no, store_no, params: '{}', path: homeRoute })
+    await jeepRouter.reLaunch(signInRoute)
+  },
+
+  /** At launch. */
   resume() {
-    if (isLogin_s()) setTenantPrefix(storage.session_prefix ?? '')
+    if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
   },
 }
 
@@ -170,18 +181,16 @@ sessionEvents.expired = (end: SessionEnd) => {
     toast(end.asksOnce)
   }
   endingToken = token
-  const role = end.records === 'current' ? tenantStorage.role : end.records
-  if (role && role !== 'none') {
-    removeRole(role)
-    deriveRole()
-  }
   setTimeout(async () => {
     endingToken = undefined
     // Whoever signed in meanwhile keeps the new session.
     if ((storage.token_s ?? '') !== token) return
-    storage.HBuserName = storage.login_info_s?.username
-    session.end({ forget: true, keepRoles: true })
-    await secureStore.remove('HBpassword')
+    const username = storage.login_info_s?.username
+    session.end({ forget: true })
+    if (username) {
+      storage.HBuserName = username
+      await secureStore.remove('HBpassword')
+    }
     if (end.opensSignIn === 'relaunch') await jeepRouter.reLaunch(signInRoute)
     else if (topPage()?.url !== signInRoute) await pages.push(signInRoute)
   }, 1000)

@@ -20,11 +20,18 @@ interface Question {
   message?: string
   confirmText?: string
   cancelText?: string
+  /** What is asked about: the dialog stays open until it has worked, so that the user can try again. */
+  attempt?: () => Promise<boolean>
 }
 
 export async function confirm(question: string | Question): Promise<boolean> {
-  const { message, title = '提示', confirmText = '确定', cancelText = '取消' } =
-    typeof question === 'string' ? { message: question } : question
+  const {
+    message,
+    title = '提示',
+    confirmText = '确定',
+    cancelText = '取消',
+    attempt,
+  } = typeof question === 'string' ? { message: question } : question
   try {
     await showConfirmDialog({
       title,
@@ -32,6 +39,16 @@ export async function confirm(question: string | Question): Promise<boolean> {
       confirmButtonText: confirmText,
       cancelButtonText: cancelText,
       closeOnPopstate: true,
+      beforeClose: async (action) => {
+        if (action !== 'confirm' || !attempt) return true
+        try {
+          return await attempt()
+        } catch (failure) {
+          // For the reporter: the dialog itself would swallow it.
+          void Promise.reject(failure)
+          return false
+        }
+      },
     })
     return true
   } catch {

@@ -1,6 +1,7 @@
 import { inject, onUnmounted, type InjectionKey } from 'vue'
 import { tenantStorage } from '@/platform/storage'
-import { pages, type OpenPage, type PageMoment } from './pages'
+import type { OpenPage, PageMoment } from './pages'
+import { jeepRouter } from './router'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -25,7 +26,7 @@ export function usePage<Params extends object = Record<string, never>>() {
     /** Closes the page and hands the value to the one that opened it with `pick`. */
     done(value: unknown) {
       page.answer?.(value)
-      return pages.back()
+      return jeepRouter.navigateBack()
     },
   }
 }

@@ -54,6 +54,11 @@ export const jeepRouter = {
   getPage: (below = 0) => stack.at(-1 - below)?.route.slice(1),
 }
 
+/** Opens a web page, outside or our own, inside the app. */
+export function openWebPage(address: string) {
+  return pages.push(`/components/webview?url=${encodeURIComponent(address)}` satisfies Address)
+}
+
 /** Opens a page that picks something and waits for it; undefined when the user goes back without. */
 export async function pick<T>(address: Address, params?: unknown): Promise<T | undefined> {
   const page = await jeepRouter.navigateTo(address, params)

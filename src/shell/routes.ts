@@ -32,13 +32,24 @@ export interface PageRoute {
  * parameters carry them, so they stay exactly as they are.
  */
 export const routes = {
-  '/pages/login/login': { title: '', quit: true, customBar: true },
-  '/pages/index/upgrade': { title: '', customBar: true, noBounce: true, noAnimation: true, transparent: true },
+  '/pages/login/login': {
+    title: '',
+    quit: true,
+    customBar: true,
+    page: () => import('@/areas/signin/pages/SignInPage.vue'),
+  },
+  '/pages/index/upgrade': {
+    title: '',
+    customBar: true,
+    noBounce: true,
+    noAnimation: true,
+    transparent: true,
+  },
   '/subpages/my/index/index': { title: '经纪人主页' },
   '/subpages/my/set/index': { title: '设置' },
   '/subpages/my/index/store': { title: '门店详情' },
   '/subpages/my/index/broker': { title: '门店经纪人' },
-  '/components/webview': { title: ' ' },
+  '/components/webview': { title: ' ', page: () => import('@/areas/web/pages/WebHostPage.vue') },
   '/PageA/duties/details': { title: '' },
   '/PageA/duties/details-s': { title: '房源信息' },
   '/PageA/set/searching': { title: '选择位置' },
@@ -48,16 +59,16 @@ export const routes = {
   '/PageB/public/replenish': { title: '估价补充' },
   '/PageB/public/look': { title: '楼盘信息' },
   '/pages/index/index': { title: ' ', customBar: true },
-  '/pages/home/index': { title: '首页' },
-  '/pages/my/my': { title: '我的', customBar: true },
+  '/pages/home/index': { title: '首页', tab: true, page: () => import('@/areas/home/pages/HomePage.vue') },
+  '/pages/my/my': { title: '我的', customBar: true, tab: true },
   '/pages/product/popular_product': { title: ' ' },
-  '/pages/product/product': { title: ' ' },
+  '/pages/product/product': { title: ' ', tab: true },
   '/pages/product/select_details': { title: '产品推荐' },
-  '/pages/customer/customer': { title: '客户管理' },
-  '/pages/customer/customer_work': { title: '业务办理', pullRefresh: true },
-  '/pages/message/message': { title: '消息' },
+  '/pages/customer/customer': { title: '客户管理', page: () => import('@/areas/customers/pages/CustomerListPage.vue') },
+  '/pages/customer/customer_work': { title: '业务办理', pullRefresh: true, page: () => import('@/areas/customers/pages/BusinessHandlingPage.vue') },
+  '/pages/message/message': { title: '消息', tab: true },
   '/components/videos': { title: '', customBar: true, barColour: '#000' },
-  '/pages/news/news': { title: '资讯' },
+  '/pages/news/news': { title: '资讯', tab: true },
   '/pages/login/member': { title: '登录', resizes: true, noBounce: true },
   '/pages/login/broker': { title: '登录', resizes: true, noBounce: true },
   '/pages/login/store': { title: '登录', resizes: true, noBounce: true },
@@ -82,7 +93,14 @@ export const routes = {
   '/pages/match/download': { title: '' },
   '/pages/match/industry/plan-eg': { title: '' },
   '/pages/match/personal/share': { title: '' },
-  '/pages/admin/admin': { title: '管理中心', pullRefresh: true, resizes: true, noBounce: true, noScrollBar: true },
+  '/pages/admin/admin': {
+    title: '管理中心',
+    pullRefresh: true,
+    resizes: true,
+    noBounce: true,
+    noScrollBar: true,
+    tab: true,
+ , page: () => import('@/areas/management/ManagementPage.vue') },
   '/subpkgs/product/filter': { title: '产品筛选' },
   '/subpkgs/product/details': { title: ' ' },
   '/subpkgs/my/setting': { title: '设置' },
@@ -101,7 +119,7 @@ export const routes = {
   '/subpkgs/work/add_flow': { title: '设置业务状态' },
   '/subpkgs/customer/customer_clue': { title: '公海线索' },
   '/subpkgs/customer/customer_add': { title: '添加客户' },
-  '/subpkgs/work/work_list': { title: '业务管理', resizes: true },
+  '/subpkgs/work/work_list': { title: '业务管理', resizes: true, page: () => import('@/areas/work/lists/WorkListPage.vue') },
   '/subpkgs/index/partners': { title: '合作机构' },
   '/subpkgs/news_center/news_center': { title: '资讯中心' },
   '/subpkgs/news_center/news_detail': { title: ' ' },
@@ -214,7 +232,7 @@ export const routes = {
   '/cornerShop/marketing/editbusinesscard': { title: '编辑名片' },
   '/cornerShop/my/sharepublicaccount': { title: '我的小店', button: '...' },
   '/cornerShop/my/setUp': { title: '设置' },
-  '/cornerShop/marketing/index': { title: '营销中心' },
+  '/cornerShop/marketing/index': { title: '营销中心', tab: true },
   '/cornerShop/marketing/article_list': { title: '文章获客' },
   '/cornerShop/marketing/video_list': { title: '视频获客' },
   '/cornerShop/marketing/poster_list': { title: '海报获客' },
@@ -238,6 +256,12 @@ export const routes = {
 export type Route = keyof typeof routes
 export const entryRoute: Route = '/pages/login/login'
 
+/** Only while developing: a page to see and try the shared controls on. */
+const workshop: Record<string, PageRoute> = import.meta.env.DEV
+  ? { '/dev/controls': { title: '控件', page: () => import('@/areas/dev/pages/ControlsPage.vue') } }
+  : {}
+
 export function routeOf(path: string): (PageRoute & { route: Route }) | undefined {
-  return Object.hasOwn(routes, path) ? { ...routes[path as Route], route: path as Route } : undefined
+  const table: Record<string, PageRoute> = { ...workshop, ...routes }
+  return Object.hasOwn(table, path) ? { ...table[path]!, route: path as Route } : undefined
 }

@@ -107,7 +107,8 @@ export function toQuery(rows: FilterRow[], values: FilterValues, attrs: Attrs): 
     else if ('region' in row) query[row.query] = values.area?.join(' ') ?? ''
     else if ('choices' in row) {
       for (const { slug, query: name, send } of row.choices) {
-        const entry = attrs[slug]?.[values[slug] ?? -1] as string | Record<string, string | number> | undefined
+        const entry = attrs[slug]?.[values[slug] ?? -1] as
+          string | Record<string, string | number> | undefined
         query[name] = (typeof entry === 'object' ? entry[send] : entry) ?? ''
       }
     }

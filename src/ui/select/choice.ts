@@ -11,7 +11,7 @@ export interface OptionKeys {
 /** The records of the bound values, in their order; values without a record are left out. */
 export function chosenRecords(bound: Bound, list: OptionRecord[], { valueKey }: OptionKeys) {
   const values = Array.isArray(bound) ? bound : [bound]
-  return values.flatMap((value) => list.find((option) => option[valueKey] === value) ?? [])
+  return values.flatMap<OptionRecord>((value) => list.find((option) => option[valueKey] === value) ?? [])
 }
 
 export function shownText(bound: Bound, list: OptionRecord[], keys: OptionKeys) {

@@ -1,0 +1,5 @@
+import 'vant/lib/index.css'
+import { createApp } from 'vue'
+import BarePage from './BarePage.vue'
+
+createApp(BarePage).mount('#app')

@@ -1,0 +1,23 @@
+import { onScopeDispose, ref } from 'vue'
+
+/** Less than any soft keyboard, more than a browser's own bars that come and go. */
+const leastKeyboard = 150
+
+/** Whether the soft keyboard is up: something is being typed in, and the visible part has shrunk for it. */
+export function useKeyboard() {
+  const open = ref(false)
+  const view = window.visualViewport
+  if (!view) return open
+  let full = { width: view.width, height: view.height }
+
+  function measure() {
+    const { width, height } = view!
+    // Another width is another way of holding the phone.
+    if (width !== full.width || height > full.height) full = { width, height }
+    const typing = document.activeElement?.matches('input, textarea') ?? false
+    open.value = typing && full.height - height > leastKeyboard
+  }
+  view.addEventListener('resize', measure)
+  onScopeDispose(() => view.removeEventListener('resize', measure))
+  return open
+}

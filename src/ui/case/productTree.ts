@@ -1,0 +1,51 @@
+/** The products by category, as the two-column pickers show them. */
+import { Aapi_s } from '@/service/api'
+
+export interface ProductNode {
+  label: string
+  value: string | number
+  bank?: string
+}
+export interface CategoryNode {
+  label: string
+  value: string | number
+  children?: ProductNode[]
+}
+
+export interface ProductChoice {
+  category_no: string | number
+  product_no: string | number
+  name: string
+  bank: string
+}
+
+const all = { label: '全部', value: -1 }
+
+/** Puts the entry "全部" in front, which stands for no particular product. */
+export const withAll = (tree: CategoryNode[]): CategoryNode[] =>
+  tree.length ? [{ ...all, children: [all] }, ...tree] : []
+
+export const isAll = (product_no: unknown) => Number(product_no) === all.value
+
+/** Numbers may come as text in one reply and as numbers in another. */
+export function findProduct(tree: CategoryNode[], product_no: unknown): ProductChoice | undefined {
+  if (product_no === '' || product_no === undefined) return undefined
+  for (const category of tree) {
+    const product = category.children?.find(({ value }) => String(value) === String(product_no))
+    if (product) return toChoice(category, product)
+  }
+  return undefined
+}
+
+export const toChoice = (category: CategoryNode, product: ProductNode): ProductChoice => ({
+  category_no: category.value,
+  product_no: product.value,
+  name: product.label,
+  bank: product.bank ?? '',
+})
+
+/** The products that a broker may choose, led by 全部. */
+export async function loadProductTree(): Promise<CategoryNode[]> {
+  const { data } = (await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>()).data
+  return withAll(data?.data ?? [])
+}

@@ -1,0 +1,46 @@
+import { computed, ref, watch } from 'vue'
+import type { FormattedRow } from './tableRows'
+
+/** Which rows of a tree stand open. */
+export function useOpenRows(
+  rows: () => FormattedRow[],
+  idOf: (row: FormattedRow) => string,
+  atFirst: boolean,
+) {
+  const open = ref(new Set<string>())
+  const isOpenAll = ref(atFirst)
+  const parents = computed(() => rows().filter(({ hasChildren }) => hasChildren))
+
+  const openAll = () => (open.value = new Set(parents.value.map(idOf)))
+  watch(parents, () => atFirst && openAll(), { immediate: true })
+
+  function toggle(row: FormattedRow) {
+    const id = idOf(row)
+    if (!open.value.has(id)) open.value.add(id)
+    else {
+      open.value.delete(id)
+      // What lies below starts closed when the row opens again.
+      for (const below of parents.value) if (below.parentIds.includes(id)) open.value.delete(idOf(below))
+    }
+    // The mark for all rows changes only when the last row has followed.
+    if (isOpenAll.value) isOpenAll.value = open.value.size > 0
+    else isOpenAll.value = parents.value.every((parent) => open.value.has(idOf(parent)))
+  }
+
+  function toggleAll() {
+    isOpenAll.value = !isOpenAll.value
+    if (isOpenAll.value) openAll()
+    else open.value.clear()
+  }
+
+  return {
+    isOpenAll,
+    toggle,
+    toggleAll,
+    isOpen: (row: FormattedRow) => open.value.has(idOf(row)),
+    isTree: computed(() => parents.value.length > 0),
+    visible: computed(() =>
+      rows().filter(({ parentIds }) => !parentIds.length || open.value.has(parentIds.at(-1)!)),
+    ),
+  }
+}
