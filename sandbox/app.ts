@@ -2,6 +2,8 @@ import { Hono, type MiddlewareHandler } from 'hono'
 import { cors } from 'hono/cors'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
+import { secondHand } from './houses/secondHand.ts'
+import { messaging } from './messaging/router.ts'
 import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
 import { files } from './routers/files.ts'
@@ -13,7 +15,7 @@ import { tools } from './routers/tools.ts'
 export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\/|\?|$)/
 
 /** Each area of the back office is one router. Its paths are written in full, so that they can be found. */
-const areas = [account, finance, cases, tools, marketing, files, controls]
+const areas = [account, finance, cases, secondHand, tools, marketing, messaging, files, controls]
 
 /** Records name published pictures by path; clients on other hosts need whole addresses. */
 const wholeAddresses: MiddlewareHandler = async (c, next) => {

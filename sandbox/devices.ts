@@ -11,5 +11,7 @@ export const devices = {
   forget(device_no: string) {
     remove(registered, (device) => device.device_no === device_no)
   },
+  of: (account_no: string) =>
+    registered.filter((device) => device.account_no === account_no).map(({ device_no }) => device_no),
   ownerOf: (device_no: string) => registered.find((device) => device.device_no === device_no)?.account_no,
 }

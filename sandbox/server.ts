@@ -1,6 +1,7 @@
 import { serve } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
 import { createSandbox } from './app.ts'
+import { openSockets } from './messaging/sockets.ts'
 
 /** Starts the service by itself, for HTTP tests: on a free port unless one is given. */
 export function startSandbox(port = 0): Promise<{ url: string; close: () => Promise<void> }> {
@@ -13,6 +14,7 @@ export function startSandbox(port = 0): Promise<{ url: string; close: () => Prom
           close: () => new Promise((done) => server.close(() => done())),
         }),
     )
+    openSockets(server)
     server.on('error', reject)
   })
 }

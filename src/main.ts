@@ -8,7 +8,7 @@ import { startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 
 installErrorReporter()
-prepare()
+await prepare()
 await startPages()
 const app = createApp(PageStack)
 app.config.errorHandler = reportError

@@ -1,7 +1,7 @@
 import type { Account } from '../records.ts'
 import { refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
-import { nextId, remove, timeText } from '../store.ts'
+import { nextId, records, remove, timeText } from '../store.ts'
 import { isMobile, isRecord } from './forms.ts'
 import type { Case, CustomerFile, Holder } from './records.ts'
 import { assetEntries, cases, files, followUps } from './seed.ts'
@@ -21,9 +21,6 @@ export function moved(work: Case, by: Account): void {
   work.moves.push(by.account_no)
 }
 
-export const unreadOf = (work: Case, { account_no }: Account) =>
-  work.moves.slice(work.seen[account_no] ?? 0).filter((by) => by !== account_no).length
-
 export function markRead(work: Case, { account_no }: Account): void {
   work.seen[account_no] = work.moves.length
 }
@@ -40,6 +37,9 @@ export function customerOf(sent: Fields): Customer {
   if (text(info.mobile) && !isMobile(info.mobile)) refuse('4220000', '请填写正确的手机号')
   return { info, infomat }
 }
+
+/** Case numbers are never given twice: conversations outlive a deleted case. */
+const issued = records<{ id: number }>(() => cases.map(({ id }) => ({ id })))
 
 const memberBy = (mobile: string) =>
   (mobile && accounts.find((a) => a.login_prefix === 'member' && a.mobile === mobile)?.account_no) || ''
@@ -61,7 +61,8 @@ function fileFor(customer: Customer, place: { ffp_no: string; store_no: string }
 /** A new case: the follower's own, or a lead in the pool when there is no follower. */
 export function openCase(customer: Customer, by: Account, source: Case['source'], follower?: Account): Case {
   const { ffp_no, store_no } = follower ?? by
-  const id = nextId(cases)
+  const id = nextId(issued)
+  issued.push({ id })
   const work: Case = {
     id,
     work_no: String(100000 + id),

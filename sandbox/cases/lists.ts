@@ -1,14 +1,13 @@
 import { Hono } from 'hono'
 import { caller, maySee } from '../access.ts'
-import { unreadCounters } from '../counters.ts'
+import { figureCounters, unreadCounters } from '../counters.ts'
 import type { Account } from '../records.ts'
 import { paged, refuse, text, type Fields } from '../reply.ts'
-import { unreadOf } from './cases.ts'
-import { placeOf, type Place } from './progress.ts'
+import { placeOf, standing, type Place } from './progress.ts'
 import type { Case } from './records.ts'
 import { isFollower, isHolder, officeRoles, reaches, seesLead, seesWaiting } from './rights.ts'
 import { cases } from './seed.ts'
-import { listRecord, memberRecord, sources } from './view.ts'
+import { listRecord, memberRecord, sources, unreadOf } from './view.ts'
 
 export const lists = new Hono()
 
@@ -144,3 +143,15 @@ for (const [prefix, all] of [
 }
 unreadCounters.all = (account) =>
   Object.values(workLists).reduce((sum, list) => sum + countUnread(list)(account), 0)
+
+// What the site has achieved
+
+const atSite = ({ ffp_no, store_no }: Account) =>
+  cases.filter((work) => work.ffp_no === ffp_no && work.store_no === store_no)
+
+const amountOf = (result: 'examine' | 'loan') => (account: Account) =>
+  atSite(account).reduce((sum, work) => sum + Number(standing(work)[result].amount), 0)
+
+figureCounters.work_num = (account) => atSite(account).length
+figureCounters.examine_amount = amountOf('examine')
+figureCounters.loan_amount = amountOf('loan')

@@ -22,6 +22,8 @@ interface Plan {
   pooled?: string
   terminated?: string
   unread?: boolean
+  /** The day of an old case; the others are always recent. */
+  created?: string
   noMobile?: boolean
 }
 
@@ -29,14 +31,14 @@ const plan = (broker: string, rows: [string, Progress, number?, Partial<Plan>?][
   rows.map(([name, progress, product, more]) => ({ broker, name, progress, product, ...more }))
 
 /** The ordinary user of the demo, who applies for loans and sees the cases from the other side. */
-const applicant = '吴思远'
+const applicant = 'member'
 
 const brokerPlans = plan('broker', [
   ['贾明辉', 'own', 1, { tag: ['重要客户', '急用款'] }],
   ['田雨桐', 'own', undefined, { noMobile: true }],
   [applicant, 'own', 3, { source: 1, unread: true }],
   ['龚子轩', 'waiting', 0, { tag: ['意向客户'], unread: true }],
-  ['石美玲', 2, 1],
+  ['石美玲', 2, 1, { unread: true }],
   ['谭志刚', 'own', undefined, { tag: ['意向客户'] }],
   ['邹婷婷', 'waiting', 2],
   [applicant, 'waiting', 5, { source: 1 }],
@@ -49,12 +51,12 @@ const brokerPlans = plan('broker', [
   ['侯建平', 'lent', 5],
   ['雷雅楠', 'waiting', 8, { source: 2 }],
   ['白文涛', 0, 7],
-  ['龙思敏', 'failed', 1],
+  ['龙思敏', 'failed', 1, { created: '2024-03-11' }],
   [applicant, 'rejected', 7, { source: 1 }],
-  ['段永康', 'lent', 0, { tag: ['重要客户'] }],
+  ['段永康', 'lent', 0, { tag: ['重要客户'], created: '2024-03-10' }],
   ['郝丽娟', 'approved', 1, { source: 3 }],
-  [applicant, 'lent', 10, { source: 1 }],
-  ['钱伟东', 'failed', 8, { source: 2 }],
+  [applicant, 'lent', 10, { source: 1, created: '2024-03-04' }],
+  ['钱伟东', 'failed', 8, { source: 2, created: '2024-02-29' }],
 ])
 
 const colleaguePlans = plan('broker2', [
@@ -81,16 +83,19 @@ const otherPlans: Plan[] = [
     ['翟少华', 2, 8, { terminated: '客户资料长期无法补齐' }],
   ]),
   ...plan('broker2', [['安佳宁', 1, 5, { terminated: '客户暂缓购房计划' }]]),
-  ...plan('broker', [['牛志远', 'own', undefined, { pooled: '客户在外地，近期不便见面' }]]),
+  ...plan('broker', [['牛志远', 'own', undefined, { unread: true, pooled: '客户在外地，近期不便见面' }]]),
   ...plan('broker2', [
     ['樊丽莎', 'own', 5, { pooled: '多次联系未接通，可换时间再试', source: 2 }],
-    ['兰天宇', 'own', 9, { pooled: '有经营贷需求，流水还需补充', source: 3 }],
+    ['兰天宇', 'own', 9, { unread: true, pooled: '有经营贷需求，流水还需补充', source: 3 }],
   ]),
   ...plan('agent', [['殷晓彤', 'own', 1, { pooled: '急需过桥资金，本人无暇跟进' }]]),
 ]
 
+const daysSince = (day: string) => (Date.now() - Date.parse(`${day}T10:30:00+08:00`)) / 86_400_000
+
 /** Newest first within each group; the groups are mixed by age. */
-const aged = (plans: Plan[], days: number) => plans.map((row, i) => ({ ...row, age: (i + 0.1) * days }))
+const aged = (plans: Plan[], days: number) =>
+  plans.map((row, i) => ({ ...row, age: row.created ? daysSince(row.created) : (i + 0.1) * days }))
 
 const timeline = [...aged(brokerPlans, 2.3), ...aged(colleaguePlans, 3.1), ...aged(otherPlans, 4.7)].sort(
   (a, b) => b.age - a.age,
@@ -195,13 +200,16 @@ function seedCases(): Case[] {
   return timeline.map((row, i) => {
     const broker = accountBy(row.broker)
     const isApplicant = row.name === applicant
+    const name = isApplicant ? member.name : row.name
     const mobile = isApplicant ? member.mobile : row.noMobile ? '' : `139${10012345 + i * 97}`
     if (!fileNumbers.has(row.name)) fileNumbers.set(row.name, String(100001 + fileNumbers.size))
     const product = row.product === undefined ? undefined : products[row.product]
-    const [created, updated] = [daysAgo(row.age), daysAgo(row.age * 0.6)]
+    const [created, updated] = [daysAgo(row.age), daysAgo(row.age - Math.min(row.age * 0.4, 20))]
     const stage = stageOf(row.progress)
     const { ffp_no, store_no, account_no } = broker
-    const mover = stage === 1 ? accountBy('manager') : isApplicant ? member : broker
+    const holders = stage === 1 ? holdersFor(row.broker) : []
+    const mover =
+      stage === 1 ? accountBy(row.broker === 'broker' ? 'agent' : 'manager') : isApplicant ? member : broker
     const others = accounts.filter((account) => !row.unread || account === mover)
     return {
       id: i + 1,
@@ -209,7 +217,7 @@ function seedCases(): Case[] {
       customer_no: fileNumbers.get(row.name) ?? '',
       ffp_no,
       store_no,
-      ...customer(row.name, mobile, isApplicant ? 3 : i),
+      ...customer(name, mobile, isApplicant ? 3 : i),
       member: isApplicant ? member.account_no : '',
       creator: isApplicant ? member.account_no : account_no,
       follower: row.pooled ? '' : account_no,
@@ -218,14 +226,14 @@ function seedCases(): Case[] {
       ...progressed(product ? stepsOf(product) : [], row.progress, updated.slice(0, 10)),
       form: product
         ? setValues(caseForm(product), {
-            姓名: row.name,
+            姓名: name,
             手机号: mobile,
             [demand.amount]: String(20 + (i % 9) * 15),
             [demand.term]: '1-3年',
             [demand.purpose]: '经营周转',
           })
         : [],
-      holders: stage === 1 ? holdersFor(row.broker) : [],
+      holders,
       tag: row.tag ?? [],
       source: row.source ?? 0,
       notes: {

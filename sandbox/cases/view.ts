@@ -1,7 +1,7 @@
 import type { Account } from '../records.ts'
 import { accounts } from '../seed/accounts.ts'
+import { membership } from '../messaging/teams.ts'
 import { siteOf } from '../seed/sites.ts'
-import { unreadOf } from './cases.ts'
 import { valueOf } from './forms.ts'
 import { placeOf, standing } from './progress.ts'
 import type { Case, NoteKind } from './records.ts'
@@ -51,6 +51,13 @@ export const teamsOf = (work: Case) => ({
   customer_tid: work.member && work.follower ? `C${work.work_no}` : '',
   role_tid: work.stage !== 0 ? `W${work.work_no}` : '',
 })
+
+/** What others have done with the case since the viewer last opened it, and what they have written about it. */
+export function unreadOf(work: Case, viewer: Account): number {
+  const moves = work.moves.slice(work.seen[viewer.account_no] ?? 0).filter((by) => by !== viewer.account_no)
+  const teams = Object.values(teamsOf(work)).filter((tid) => tid)
+  return teams.reduce((sum, tid) => sum + membership(viewer, tid).unread, moves.length)
+}
 
 /** A case as lists carry it: all lists read the same record. */
 export function listRecord(work: Case, viewer: Account) {

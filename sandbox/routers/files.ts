@@ -55,11 +55,16 @@ files.post('/oss_proxy', async (c) => {
   if (!dir || !key.startsWith(dir) || key.includes('..')) return c.text('AccessDenied', 403)
   if (!(file instanceof File)) return c.text('InvalidArgument', 400)
   if (file.size > maxBytes) return c.text('EntityTooLarge', 413)
-  remove(objects, (object) => object.key === key)
-  const type = typeOf(key) ?? (safeTypes.includes(file.type) ? file.type : 'application/octet-stream')
-  objects.push({ key, type, bytes: new Uint8Array(await file.arrayBuffer()) })
+  await keepFile(key, file)
   return c.body(null, 200)
 })
+
+export async function keepFile(key: string, file: File) {
+  const type = typeOf(key) ?? (safeTypes.includes(file.type) ? file.type : 'application/octet-stream')
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  remove(objects, (object) => object.key === key)
+  objects.push({ key, type, bytes })
+}
 
 const types: Record<string, string> = {
   '.png': 'image/png',

@@ -107,13 +107,3 @@ finance.post('/finance/api/get_url_token', async (c) => {
   const context = contexts.find((known) => known.key === key) ?? refuse('1000000', '链接已失效')
   return ok(null, { ext: { token: context.token } })
 })
-
-/** Accounts of the messaging service, made when first asked for. */
-const messagingAccounts = records<{ accid: string; token: string }>()
-
-finance.get('/finance/api/get_yx_token', (c) => {
-  const accid = caller(c).account_no.toLowerCase()
-  let messaging = messagingAccounts.find((known) => known.accid === accid)
-  if (!messaging) messagingAccounts.push((messaging = { accid, token: randomKey(32) }))
-  return ok(messaging)
-})

@@ -15,6 +15,8 @@ tools.post('/tools/api/attr', async (c) => {
   return paged(
     attributes.filter(({ category }) => categories.includes(category)),
     query,
+    // Forms ask for a category without pages and get it whole.
+    attributes.length,
   )
 })
 

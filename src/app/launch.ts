@@ -1,16 +1,42 @@
 /** What happens at every start of the app, and each time it comes to the front. */
-import { deviceInfo } from '@/platform/device'
+import { deviceInfo, platform } from '@/platform/device'
 import type { UploadPolicy } from '@/platform/records'
-import { storage } from '@/platform/storage'
+import { startPhoneStorage } from '@/platform/phoneStorage'
+import { isHosted, storage } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
 import { accountAttributes, type AttributeItem } from '@/session/attributes'
+import { context } from '@/session/context'
+import { followSession } from '@/session/conversations'
 import { session } from '@/session/session'
+import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
 import { inBackground, loadAttributes } from '@/session/signIn'
+import { queryOf, stack } from '@/shell/pages'
+import { jeepRouter } from '@/shell/router'
+import type { Route } from '@/shell/routes'
+import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
-export function prepare() {
+export async function prepare() {
+  await startPhoneStorage()
   Object.assign(storage, deviceInfo())
   session.resume()
+  capturePromotion()
+  openSharedAddress()
+}
+
+function capturePromotion() {
+  forgetPromotion()
+  const query = queryOf(location.href)
+  if (query.promo) storage.is_showPromo = true
+  isoption(query)
+}
+
+/** "/<key>/" is a shared link. What it carries may be secret, so it leaves the address at once. */
+function openSharedAddress() {
+  const key = sharedKey(location.pathname)
+  if (!key) return
+  context.subkey_key = key
+  history.replaceState(null, '', '/pages/index/index' satisfies Route)
 }
 
 /** Once the first page is up. */
@@ -18,14 +44,33 @@ export function launch() {
   inBackground(loadAccountAttributes())
   inBackground(loadUploadPolicy())
   if (storage.token_s) inBackground(loadAttributes())
+  // A page that the app hosts leaves both to the app around it.
+  if (!isHosted()) {
+    pushClient.start()
+    followSession()
+  }
   comeToFront()
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') comeToFront()
+    if (document.visibilityState === 'hidden') return forgetPromotion()
+    capturePromotion()
+    comeToFront()
   })
 }
 
 function comeToFront() {
   inBackground(loadSupportConfiguration())
+  pushClient.comeToFront()
+  if (platform === 'android') inBackground(offerUpdate())
+}
+
+const updatePage: Route = '/pages/index/upgrade'
+
+async function offerUpdate() {
+  const { checkForUpdate } = await import('@/platform/appUpdate')
+  if (!(await checkForUpdate())) return
+  // The page that the user comes back to shows first.
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  if (!stack.some(({ route }) => route === updatePage)) await jeepRouter.navigateTo(updatePage)
 }
 
 async function loadAccountAttributes() {

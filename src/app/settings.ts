@@ -6,6 +6,9 @@ const env = import.meta.env as Record<string, string | undefined>
 const here = typeof location === 'undefined' ? '' : location.origin
 
 export const settings = {
+  /** Of this release; the phone packages carry the same. Every release has a higher code than the one before. */
+  version: { name: '1.0.743', code: 10743 },
+
   /** Base address of the service API, without a final slash. */
   serviceUrl: env.VITE_SERVICE_URL ?? '',
   /** 1 for the production service; share cards choose their mini program by it. */
@@ -26,6 +29,8 @@ export const settings = {
 
   /** "sandbox" or "service": which messaging client carries the team conversations. */
   messagingKind: env.VITE_MESSAGING ?? 'sandbox',
+  /** "sandbox"; "phone" for the phone packages once they hold the push service's keys; "none". */
+  pushKind: env.VITE_PUSH ?? 'sandbox',
   messagingAppKey: env.VITE_MESSAGING_APP_KEY ?? '00000000000000000000000000000000',
 
   /** Outside pages that the home's tools open. */

@@ -81,13 +81,38 @@ export interface MessagingToken {
   token: string
 }
 
+export interface TeamMember {
+  id: number
+  account_no: string
+  name: string
+  head_portrait: string
+  mobile: string
+}
+
+/** A conversation, as the service describes it to one of its members. */
 export interface TeamRecord {
   tid: string
   title?: string
-  time?: number
+  /** The member's own name for the team. */
+  set_title?: string
+  cover?: string
+  type?: string
+  /** The list it was fetched with. */
+  team_type?: 'my' | 'customer' | 'work'
+  work_no?: string
+  work_state?: { recycle: number; state: number; examine: number; loan: number }
+  /** Messaging accounts. */
+  members?: string[]
+  members_info?: Record<string, TeamMember>
   unread?: number
+  at?: number
+  top?: number
+  undisturb?: number
   desc_message?: string
-  [more: string]: unknown
+  /** Seconds. */
+  time?: number
+  update_time?: string
+  msgs?: { time?: number }[]
 }
 
 export interface UploadPolicy {

@@ -114,6 +114,12 @@ export function mirrorWrites(listener: WriteListener) {
   mirror = listener
 }
 
+/** Takes the system's copy over if the store has been cleared; one that holds something is the newer of the two. */
+export function refill(copy: (readonly [key: string, text: string | null])[]) {
+  if (localStorage.length) return
+  for (const [key, text] of copy) if (text !== null) localStorage.setItem(key, text)
+}
+
 export function writeKey(key: string, value: unknown) {
   const text = value === undefined || value === '' ? null : JSON.stringify(value)
   if (text === null) store().removeItem(key)

@@ -39,6 +39,8 @@ function withoutTenant<T extends SignInReply | AccountRecord>(record: T): T {
   return record.login_prefix === 'saas' ? { ...record, ffp_no: '', store_no: '' } : record
 }
 
+export const accountKinds: Record<LoginFrom, string> = { 2: '业务号', 3: '平台号', 4: '运营号' }
+
 /** Which kind of account each role has, where nobody has asked the service. */
 const kindOfRole: Record<RoleName, LoginFrom> = { broker: 2, store: 2, member: 3, saas: 3, roc: 4 }
 

@@ -2,7 +2,16 @@
  * What the app tells and asks its user. Everything that asks is an awaited function. This module imports
  * nothing else of the app, so that every layer may use it.
  */
-import { allowMultipleToast, showConfirmDialog, showDialog, showLoadingToast, showToast } from 'vant'
+import {
+  allowMultipleToast,
+  closeNotify,
+  showConfirmDialog,
+  showDialog,
+  showLoadingToast,
+  showNotify,
+  showSuccessToast,
+  showToast,
+} from 'vant'
 import { createApp, defineComponent, h, ref } from 'vue'
 import { ActionSheet } from 'vant'
 
@@ -13,6 +22,25 @@ let shown: { close(): void } | undefined
 export function toast(message: string, duration = 1500) {
   shown?.close()
   if (message) shown = showToast({ message, duration, wordBreak: 'normal' })
+}
+
+/** With the sign of success above the words. */
+export function toastSuccess(message: string, duration = 2000) {
+  shown?.close()
+  shown = showSuccessToast({ message, duration })
+}
+
+/** Something has happened elsewhere: a card at the top that leaves by itself, or is followed by a tap. */
+export function notice(title: string, text: string, follow: () => void) {
+  showNotify({
+    message: [title, text].filter(Boolean).join('\n'),
+    className: 'app-notice',
+    duration: 5000,
+    onClick: () => {
+      closeNotify()
+      follow()
+    },
+  })
 }
 
 interface Question {

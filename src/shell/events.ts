@@ -1,3 +1,5 @@
+import type { ChatMessage } from '@/platform/messaging'
+import type { TeamRecord } from '@/platform/records'
 import { onActivated, onDeactivated, onUnmounted } from 'vue'
 
 /** App events, with what each carries. */
@@ -7,6 +9,14 @@ export interface AppEvents {
   /** An account has become, or ceased to be, the current session. */
   session_opened: object
   session_ended: object
+  /** The messaging service is connected: histories can be read. */
+  initlo: object
+  /** A message to show in its team's conversation, the own ones included. */
+  msg_list_push: { res: ChatMessage; com: false }
+  msg_recall: { idClient: string; tid: string }
+  /** The stored conversations have changed. */
+  update_message_list: { msg: '' }
+  update_team_detail: { tid: string; team_detail: TeamRecord }
 }
 type Listener = (payload: never) => void
 

@@ -202,7 +202,9 @@ export async function startPages() {
     const done = ownMove
     ownMove = undefined
     if (done) done()
-    else void inTurn(() => followHistory(event.state as HistoryEntry | null))
+    else if (topPage()?.settings.holds && event.state) {
+      void moveHistory(depth() - (event.state as HistoryEntry).depth)
+    } else void inTurn(() => followHistory(event.state as HistoryEntry | null))
   })
   const state = history.state as HistoryEntry | null
   const known = routeOf(location.pathname)

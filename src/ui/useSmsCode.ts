@@ -1,5 +1,7 @@
 /** Asking for an SMS code, and the minute of waiting before the next may be asked for. */
 import { computed, onUnmounted, ref } from 'vue'
+import type { Response } from '@/service/api'
+import { succeeded } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
 
 interface SmsRequest {
@@ -7,15 +9,21 @@ interface SmsRequest {
   numberRule: (number: string) => boolean
   /** What the user reads when the number breaks the rule. */
   refusal: string
-  send: (body: { type: string; mobile: string }) => Promise<{ data: { code: string } }>
+  send: (body: { type: string; mobile: string }) => Promise<Response>
+  /** What the button says. */
+  texts?: { idle: string; waiting: (secondsLeft: number) => string }
+  /** The minute also passes when the service didn't send the code. */
+  waitsAfterRefusal?: boolean
 }
 
 const pause = 60
+const usualTexts = { idle: '获取验证码', waiting: (secondsLeft: number) => `${secondsLeft}s后重发` }
 
-export function useSmsCode({ type, numberRule, refusal, send }: SmsRequest) {
+export function useSmsCode(request: SmsRequest) {
+  const { type, numberRule, refusal, send, texts = usualTexts, waitsAfterRefusal } = request
   const secondsLeft = ref(pause)
   const waiting = computed(() => secondsLeft.value < pause)
-  const label = computed(() => (waiting.value ? `${secondsLeft.value}s后重发` : '获取验证码'))
+  const label = computed(() => (waiting.value ? texts.waiting(secondsLeft.value) : texts.idle))
   let asking = false
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
@@ -34,19 +42,18 @@ export function useSmsCode({ type, numberRule, refusal, send }: SmsRequest) {
     tick()
   }
 
-  async function request(mobile: string) {
+  async function ask(mobile: string) {
     if (asking || waiting.value) return
     if (!numberRule(mobile)) return toast(refusal)
     asking = true
     try {
-      const { code } = (await send({ type, mobile })).data
-      if (code !== '2000000') return
-      toast('发送成功')
-      countDown()
+      const sent = succeeded(await send({ type, mobile }))
+      if (sent) toast('发送成功')
+      if (sent || waitsAfterRefusal) countDown()
     } finally {
       asking = false
     }
   }
 
-  return { label, waiting, request }
+  return { label, waiting, request: ask }
 }

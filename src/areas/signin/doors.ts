@@ -160,9 +160,9 @@ const roleForm = {
   texts: { account: '请输入账号', mobile: '请输入您的手机号', password: '请输入密码', submit: '登录' },
   numberRule: checkphone,
   numberRefusal: '请输入正确的手机号',
-  side: () => 'finance',
+  side: () => 'finance' as const,
   land: landWhereAsked,
-} as const
+}
 
 const roleDoor = (api: typeof Aapi_broker): Door => ({
   ...roleForm,

@@ -11,7 +11,10 @@ interface Situation {
 }
 
 const handles = ({ power }: Situation) => power.is_main || power.is_power
-const isFrom = (...types: CaseListType[]) => (situation: Situation) => types.includes(situation.type)
+const isFrom =
+  (...types: CaseListType[]) =>
+  (situation: Situation) =>
+    types.includes(situation.type)
 const own = isFrom('my')
 const recycled = isFrom('recycle')
 const undistributed = isFrom('undistributed')
@@ -34,8 +37,7 @@ const actions = [
     event: 'work_stop',
     text: '终止',
     icon: 'stop-circle-o',
-    when: (s: Situation) =>
-      undistributed(s) || (isFrom('new', 'back')(s) && (s.work.can_del || handles(s))),
+    when: (s: Situation) => undistributed(s) || (isFrom('new', 'back')(s) && (s.work.can_del || handles(s))),
   },
   {
     event: 'work_sea',

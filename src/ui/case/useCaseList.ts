@@ -9,5 +9,10 @@ export const useCaseList = (fetchPage: (query: object) => Promise<Response>, fix
   usePagedList(
     ({ product_no = '', ...query }: CaseFilters & PageQuery) =>
       fetchPage({ ...fixed, ...query, product_no: isAll(product_no) ? '' : product_no }),
-    { filters: { name: '' } as CaseFilters, toItem: toCase, keyOf: ({ work_no }) => work_no, asksPastEnd: true },
+    {
+      filters: { name: '' } as CaseFilters,
+      toItem: toCase,
+      keyOf: ({ work_no }) => work_no,
+      asksPastEnd: true,
+    },
   )

@@ -93,7 +93,9 @@ const allTabs: WorkTab[] = [
       product(work),
       number(work),
       followedBy('业务员')(work),
-      work.state === 3 ? ['失败原因', work.loan_note] : ['驳回原因', work.state === 2 ? work.examine_note : ''],
+      work.state === 3
+        ? ['失败原因', work.loan_note]
+        : ['驳回原因', work.state === 2 ? work.examine_note : ''],
       ended(work),
       created(work),
     ],

@@ -4,7 +4,11 @@ import { usePagedList, type PageQuery } from './usePagedList'
 
 /** A service whose replies come when the test says so. */
 function slowService(options: { asksPastEnd?: boolean } = {}) {
-  const asked: { query: PageQuery & { name: string }; answer: (reply: Response) => void; fail: () => void }[] = []
+  const asked: {
+    query: PageQuery & { name: string }
+    answer: (reply: Response) => void
+    fail: () => void
+  }[] = []
   const list = usePagedList(
     (query: PageQuery & { name: string }) =>
       new Promise<Response>((answer, reject) =>

@@ -81,7 +81,7 @@ export function usePagedList<Item, Filters extends object>(
 
   function showPages({ pages }: Start<Item>) {
     const gap = pages.findIndex((page) => !page)
-    if (pages[0]) state.pages = (gap < 0 ? pages : pages.slice(0, gap)) as Item[][]
+    if (pages[0]) state.pages = pages.slice(0, gap < 0 ? undefined : gap) as Item[][]
   }
 
   function stepBack(page: number, clear: boolean) {
@@ -102,9 +102,16 @@ export function usePagedList<Item, Filters extends object>(
     return load(1)
   }
 
+  /** Empties the list; it stays so until it is loaded again. */
+  function clear() {
+    start = { filters: '', pages: [] }
+    Object.assign(state, { pages: [], page: 0, total: 0, more: false, waiting: 0, failed: 0 })
+  }
+
   return {
     filters,
     keyOf,
+    clear,
     get items() {
       return items.value
     },

@@ -1,5 +1,6 @@
 /** What is known about a loan customer, and the definitions that the service gives for it. */
-import { Aapi_s } from '@/service/api'
+import { Aapi_s, ShownError } from '@/service/api'
+import { succeeded } from '@/service/succeeded'
 
 export const customerSlugs = [
   'name', 'gender', 'age', 'mobile', 'marriage', 'city', 'education', 'career', 'nature', 'annual_income',
@@ -29,8 +30,9 @@ const blank = (): CustomerMap => Object.fromEntries(customerSlugs.map((slug) => 
 export const blankCustomer = (): CustomerRecord => ({ info: blank(), infomat: blank() })
 
 export async function loadCustomerAttributes(): Promise<CustomerAttributes> {
-  const { data } = await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] })
-  return Object.fromEntries((data.data ?? []).map((attribute) => [attribute.slug, attribute]))
+  const reply = await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] })
+  if (!succeeded(reply)) throw new ShownError('No customer attributes')
+  return Object.fromEntries((reply.data.data ?? []).map((attribute) => [attribute.slug, attribute]))
 }
 
 /** A choice counts from the second option on: the first ones say "none". */

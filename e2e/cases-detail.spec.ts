@@ -1,0 +1,153 @@
+import { expect, test, type Browser, type Page } from '@playwright/test'
+
+/** A browser of their own for each, so that what one does shows up at the other's. */
+async function signIn(browser: Browser, username: string): Promise<Page> {
+  const page = await (await browser.newContext()).newPage()
+  await page.goto('/pages/login/login')
+  await page.getByText('账号登录').click()
+  await page.getByPlaceholder('请输入登录账号').fill(username)
+  await page.getByPlaceholder('请输入登录密码').fill('Halvora123')
+  await page.getByRole('checkbox', { name: '已阅读并同意' }).click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.waitForURL('**/index**')
+  return page
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).first()
+const action = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name, exact: true })
+
+async function pick(page: Page, row: RegExp, option: string) {
+  await page.getByRole('button', { name: row }).click()
+  const picker = page.getByRole('dialog').filter({ visible: true })
+  await picker.getByRole('button', { name: option, exact: true }).click()
+  await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toHaveCount(0)
+}
+
+async function openStage(page: Page, stage: string, customer: string) {
+  await page.goto('/subpkgs/work/work_list')
+  await page.getByRole('tab', { name: stage }).click()
+  await card(page, customer).getByRole('button', { name: '查看详情' }).click()
+}
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+test('a case travels from a new customer to the disbursed loan', async ({ browser }) => {
+  const name = '路小满'
+  const broker = await signIn(browser, 'broker')
+  await broker.goto('/pages/customer/customer')
+  await press(broker, '添加客户')
+  await broker.getByLabel('姓名').fill(name)
+  await press(broker, '保存')
+  await expect(broker.getByText('未填写手机号，将无法办理业务，确认提交吗？')).toBeVisible()
+  await press(broker, '确定')
+
+  await card(broker, name).getByRole('button', { name: '查看详情' }).click()
+  await action(broker, '去办理').click()
+  await expect(broker.getByText('请先完善手机号')).toBeVisible()
+  await action(broker, '编辑信息').click()
+  await broker.getByLabel('手机号').fill('13800000007')
+  await press(broker, '保存')
+  await press(broker, '确定')
+  await action(broker, '去办理').click()
+  await broker.getByRole('textbox', { name: '备注' }).fill('资料齐全')
+  await press(broker, '确定')
+  await expect(action(broker, '去办理')).toHaveCount(0)
+
+  const manager = await signIn(browser, 'manager')
+  await openStage(manager, '待分配', name)
+  await action(manager, '分配').click()
+  const dialog = manager.getByRole('dialog', { name: '分配业务' })
+  await dialog.getByRole('button', { name: /产品/ }).click()
+  await press(manager, '确认')
+  await dialog.getByRole('button', { name: /权证经理/ }).click()
+  await press(manager, '确认')
+  await dialog.getByRole('textbox', { name: '备注' }).fill('尽快')
+  await dialog.getByRole('button', { name: '确定' }).click()
+
+  await openStage(manager, '待办理', name)
+  await action(manager, '进度').click()
+  await pick(manager, /^业务状态/, '审批完成')
+  await expect(manager.getByLabel('审批金额（万元）')).toHaveCount(0)
+  await pick(manager, /^审批结果/, '通过')
+  await expect(manager.getByLabel('不通过原因')).toHaveCount(0)
+  await manager.getByLabel('审批金额（万元）').fill('12.345')
+  await press(manager, '保存')
+  await expect(manager.getByText('审批金额（万元）请输入正确的金额（数字单位万）！')).toBeVisible()
+  await manager.getByLabel('审批金额（万元）').fill('50')
+  await press(manager, '保存')
+  await press(manager, '确定')
+  await expect(manager.getByRole('tab', { name: '业务进度' })).toHaveAttribute('aria-selected', 'true')
+  await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
+
+  const member = await signIn(browser, 'member')
+  await member.goto('/subpkgs/my/apply')
+  await card(member, '审批通过').click()
+  await expect(member.getByText('审批金额：50万元')).toBeVisible()
+
+  await action(manager, '进度').click()
+  await pick(manager, /^业务状态/, '放款完成')
+  await pick(manager, /^放款结果/, '成功')
+  await manager.getByLabel('放款金额（万元）').fill('48')
+  await press(manager, '保存')
+  await press(manager, '确定')
+  await expect(manager.getByText('放款金额：48万元')).toBeInViewport()
+  await openStage(manager, '已办结', name)
+  await expect(manager.getByRole('heading', { name })).toBeVisible()
+})
+
+test('what a handler changes on a case is there for its broker', async ({ browser }) => {
+  const manager = await signIn(browser, 'manager')
+  await openStage(manager, '待办理', '秦浩然')
+
+  // A value that differs from the customer file goes into it.
+  const update = manager.getByRole('button', { name: '更新婚姻状态' })
+  await update.click()
+  await press(manager, '确定')
+  await expect(update).toHaveCount(0)
+
+  await action(manager, '写新跟进').click()
+  await manager.getByRole('textbox', { name: '跟进内容' }).fill('客户周五签约')
+  const pixel = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  )
+  const pictures = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, mimeType: 'image/png', buffer: pixel }))
+  await manager.locator('input[type=file]').setInputFiles(pictures)
+  // Saving waits for the pictures that are still on their way.
+  await press(manager, '保存')
+  await expect(manager.getByText('提交完成')).toBeVisible()
+  await press(manager, '确定')
+
+  const broker = await signIn(browser, 'broker')
+  await broker.goto('/pages/customer/customer')
+  await broker.getByPlaceholder('请输入关键字').fill('秦浩然')
+  await press(broker, '搜索')
+  await expect(broker.getByRole('article')).toHaveCount(1)
+  await card(broker, '秦浩然').getByRole('button', { name: '查看详情' }).click()
+  await broker.getByRole('tab', { name: '跟进备注' }).click()
+  const note = broker.getByRole('listitem').filter({ hasText: '客户周五签约' })
+  await expect(note.getByRole('button', { name: /查看图片/ })).toHaveCount(3)
+
+  await press(broker, '编辑标签')
+  await press(broker, '重要客户')
+  await press(broker, '确定')
+  await expect(broker.getByRole('list', { name: '标签' })).toContainText('重要客户')
+})
+
+test('a refused save leaves the form and what was typed', async ({ browser, request }) => {
+  const manager = await signIn(browser, 'manager')
+  await openStage(manager, '待办理', '秦浩然')
+  await action(manager, '写新跟进').click()
+  await manager.getByRole('textbox', { name: '跟进内容' }).fill('不能丢的话')
+  await request.post('/sandbox/refuse', {
+    data: { path: '/finance/api/work_customer_log', code: '4220000', message: '系统繁忙', times: 1 },
+  })
+  await press(manager, '保存')
+  await expect(manager.getByText('系统繁忙')).toBeVisible()
+  await expect(manager.getByRole('textbox', { name: '跟进内容' })).toHaveValue('不能丢的话')
+  await press(manager, '保存')
+  await expect(manager.getByText('提交完成')).toBeVisible()
+})

@@ -1,0 +1,128 @@
+import { expect, test, type Page } from '@playwright/test'
+import { signIn } from './signIn'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const cards = (page: Page) => page.getByRole('article')
+const card = (page: Page, name: string) => cards(page).filter({ has: page.getByRole('heading', { name }) })
+const stage = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(name) })
+const scrollDown = (page: Page) =>
+  page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+test('a broker hands a case over, the manager distributes it, both see it move', async ({ browser }) => {
+  const [broker, manager] = await Promise.all([signIn(browser, 'broker'), signIn(browser, 'manager')])
+  await broker.goto('/pages/customer/customer')
+  await card(broker, '田雨桐').getByRole('button', { name: '去办理' }).click()
+  await expect(broker.getByText('请先完善手机号')).toBeVisible()
+
+  await card(broker, '贾明辉').getByRole('button', { name: '去办理' }).click()
+  await press(broker, '确定')
+  await expect(broker.getByText('请填写办理备注')).toBeVisible()
+  await broker.getByRole('textbox', { name: '备注' }).fill('资料齐全')
+  await press(broker, '确定')
+  await expect(card(broker, '贾明辉')).toContainText('已移交')
+  await expect(card(broker, '贾明辉').getByRole('button', { name: '去办理' })).toHaveCount(0)
+
+  await manager.goto('/pages/admin/admin')
+  await stage(manager, '待分配').click()
+  await expect(card(manager, '贾明辉')).toContainText('资料齐全')
+  await card(manager, '贾明辉').getByRole('button', { name: '分配' }).click()
+  const dialog = manager.getByRole('dialog', { name: '分配业务' })
+  await dialog.getByRole('textbox', { name: '备注' }).fill('本周内联系')
+  await press(manager, '确定')
+  await expect(manager.getByText('请选择权证经理')).toBeVisible()
+
+  const resident = dialog.getByRole('button', { name: /^驻行专员/ })
+  for (const role of [/^权证经理/, /^驻行专员/]) {
+    await dialog.getByRole('button', { name: role }).click()
+    await press(manager, '确认')
+    await expect(dialog.getByRole('button', { name: role })).not.toContainText('请选择')
+  }
+  // Another product may be another bank's; only the people of the bank are asked for again.
+  await dialog.getByRole('button', { name: /^产品/ }).click()
+  await press(manager, '确认')
+  await expect(resident).toContainText('请选择')
+  await expect(dialog.getByRole('button', { name: /^权证经理/ })).not.toContainText('请选择')
+  await press(manager, '确定')
+  await expect(dialog).toHaveCount(0)
+  await expect(card(manager, '贾明辉')).toHaveCount(0)
+
+  await stage(manager, '待办理').click()
+  await card(manager, '贾明辉').getByRole('button', { name: '对接人' }).click()
+  const contacts = manager.getByRole('dialog', { name: '对接人' })
+  await expect(contacts.getByRole('link', { name: /业务员.*林晓峰/ })).toBeVisible()
+  await expect(contacts.getByRole('link', { name: /权证经理/ })).toBeVisible()
+
+  await broker.goto('/pages/customer/customer_work')
+  await stage(broker, '待办理').click()
+  await expect(card(broker, '贾明辉')).toBeInViewport()
+})
+
+test('23 cases come as 10, 10 and 3, also when the filter changes midway', async ({ browser, request }) => {
+  const broker = await signIn(browser, 'broker')
+  await request.post('/sandbox/delay', { data: { path: '/finance/api/my_customer_list', ms: 500 } })
+  await broker.goto('/pages/customer/customer')
+  await expect(cards(broker)).toHaveCount(10)
+
+  const secondPage = broker.waitForResponse(/my_customer_list.*page=2/)
+  await scrollDown(broker)
+  await broker.getByPlaceholder('请输入关键字').fill('段永康')
+  await press(broker, '搜索')
+  await secondPage
+  await expect(cards(broker)).toHaveCount(1)
+  await expect(card(broker, '段永康')).toBeVisible()
+
+  await press(broker, '清空')
+  for (const count of [10, 20, 23]) {
+    await expect(cards(broker)).toHaveCount(count)
+    await scrollDown(broker)
+  }
+  await expect(broker.getByText('没有更多了')).toBeVisible()
+  const numbers = await broker.getByText(/^\d{6}$/).allTextContents()
+  expect(new Set(numbers).size).toBe(23)
+})
+
+test('quick ranges find the cases of their days', async ({ browser }) => {
+  const broker = await signIn(browser, 'broker')
+  await broker.clock.setFixedTime(new Date('2024-03-13T10:00:00'))
+  await broker.goto('/pages/customer/customer')
+  for (const [range, days, count] of [
+    ['上周', 'start_time=2024-3-4&end_time=2024-3-10', 2],
+    ['上月', 'start_time=2024-02-01&end_time=2024-02-29', 1],
+  ] as const) {
+    await broker.getByText('筛选').click()
+    await press(broker, range)
+    const asked = broker.waitForRequest((sent) => sent.url().includes(days))
+    await press(broker, '确定')
+    await asked
+    await expect(cards(broker)).toHaveCount(count)
+  }
+})
+
+test('a lead goes to one of two who claim it at once, and the other reads why', async ({ browser }) => {
+  const both = await Promise.all([signIn(browser, 'broker'), signIn(browser, 'broker2')])
+  for (const page of both) {
+    await page.goto('/subpkgs/customer/customer_clue')
+    await page.getByPlaceholder('请输入姓名/手机号').fill('不便见面')
+    await page.keyboard.press('Enter')
+    await expect(cards(page)).toHaveCount(1)
+    await press(page, '认领')
+  }
+  await Promise.all(
+    both.map((page) =>
+      page.getByRole('dialog', { name: '认领客户' }).getByRole('button', { name: '认领' }).click(),
+    ),
+  )
+  const claimed = (page: Page) => page.getByText('前往我的客户进行管理')
+  const refused = (page: Page) => page.getByText(/已被/)
+  await Promise.all(both.map((page) => expect(claimed(page).or(refused(page))).toBeVisible()))
+  const winners = await Promise.all(both.map((page) => claimed(page).isVisible()))
+  expect(winners.filter(Boolean)).toHaveLength(1)
+
+  const winner = both[winners.indexOf(true)]!
+  await press(winner, '去管理')
+  await winner.getByPlaceholder('请输入关键字').fill('牛志远')
+  await press(winner, '搜索')
+  await expect(card(winner, '牛志远')).toBeVisible()
+})

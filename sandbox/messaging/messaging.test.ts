@@ -1,0 +1,130 @@
+import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { startSandbox } from '../server.ts'
+
+let url = ''
+let close: () => Promise<void>
+beforeAll(async () => ({ url, close } = await startSandbox()))
+const open: Person[] = []
+afterEach(async () => {
+  for (const { socket } of open.splice(0)) socket.close()
+  await fetch(`${url}/sandbox/reset`, { method: 'POST' })
+})
+afterAll(() => close())
+
+const storeTeam = 'SF1_S1'
+
+interface News {
+  id?: number
+  event?: string
+  error?: string
+  result?: { idClient: string; body: string }[] & { idClient: string }
+  record?: { body?: string; type?: string; lastMsg?: { body: string; status: string } }
+}
+
+/** An account with its messaging connection, and what it has heard there. */
+class Person {
+  heard: News[] = []
+  private count = 0
+
+  private constructor(
+    readonly token: string,
+    readonly socket: WebSocket,
+  ) {
+    socket.on('message', (data) => this.heard.push(JSON.parse(String(data)) as News))
+  }
+
+  static async signIn(username: string) {
+    const password = Buffer.from('Halvora123,hvr').toString('base64')
+    const { token } = await request<{ token: string }>('POST', '/account/api/site/login', '', {
+      username,
+      password,
+    })
+    const account = await request<{ accid: string; token: string }>('GET', '/finance/api/get_yx_token', token)
+    const person = new Person(token, connect(account.accid, account.token))
+    open.push(person)
+    await expect.poll(() => person.events()).toEqual(['logined'])
+    return person
+  }
+
+  get = <T>(path: string) => request<T>('GET', path, this.token)
+  events = () => this.heard.filter(({ event }) => event).map(({ event }) => event)
+
+  async call(call: string, args: object) {
+    const id = ++this.count
+    this.socket.send(JSON.stringify({ id, call, args }))
+    await expect.poll(() => this.heard.some((news) => news.id === id)).toBe(true)
+    return this.heard.find((news) => news.id === id)!
+  }
+
+  say = (body: string, to = storeTeam) => this.call('send', { to, type: 'text', body })
+}
+
+const connect = (account: string, token: string) =>
+  new WebSocket(`${url.replace('http', 'ws')}/sandbox/messaging?${new URLSearchParams({ account, token })}`)
+
+async function request<T>(method: string, path: string, token: string, body?: object) {
+  const reply = await fetch(url + path, {
+    method,
+    headers: { 'content-type': 'application/json', 'x-token': token },
+    body: body && JSON.stringify(body),
+  })
+  return ((await reply.json()) as { data: T }).data
+}
+
+describe('team conversations', () => {
+  it('bring a message to the others once, and count it until it is read', async () => {
+    const [broker, manager] = [await Person.signIn('broker'), await Person.signIn('manager')]
+    await broker.say('你好')
+    await expect.poll(manager.events).toEqual(['logined', 'msg', 'updateSession'])
+    expect(broker.events()).toEqual(['logined'])
+
+    const unread = async () => (await manager.get<{ msg: number }>('/finance/api/getunread')).msg
+    expect(await unread()).toBe(1)
+    expect(await manager.get(`/finance/api/${storeTeam}/get_team_detail`)).toMatchObject({
+      unread: 1,
+      desc_message: '林晓峰:你好',
+    })
+    await manager.get(`/finance/api/${storeTeam}/read_team`)
+    expect(await unread()).toBe(0)
+  })
+
+  it('page through the history without repeating the last known message', async () => {
+    const broker = await Person.signIn('broker')
+    for (const body of ['一', '二', '三']) await broker.say(body)
+    const page = async (args: object) =>
+      (await broker.call('history', { to: storeTeam, endTime: 0, limit: 2, ...args })).result!
+    const newest = (await page({})) as unknown as { body: string; time: number; idServer: string }[]
+    expect(newest.map(({ body }) => body)).toEqual(['三', '二'])
+    const { time: endTime, idServer: lastMsgId } = newest[1]!
+    const rest = (await page({ endTime, lastMsgId })).map(({ body }) => body)
+    expect(rest).toEqual(['一'])
+  })
+
+  it('let only the sender take a message back', async () => {
+    const [broker, manager] = [await Person.signIn('broker'), await Person.signIn('manager')]
+    const { idClient } = (await broker.say('说错了')).result!
+    expect((await manager.call('recall', { idClient })).error).toBeTruthy()
+    expect((await broker.call('recall', { idClient })).error).toBeUndefined()
+    await expect.poll(() => manager.heard.at(-1)).toMatchObject({ record: { type: 'recallMsgTeam' } })
+  })
+
+  it('are closed to everybody else', async () => {
+    const member = await Person.signIn('member')
+    expect((await member.say('有人吗')).error).toBeTruthy()
+    expect((await member.call('history', { to: storeTeam, endTime: 0, limit: 5 })).error).toBeTruthy()
+    const stranger = connect('a10001', 'guess')
+    const code = await new Promise((resolve) => stranger.on('close', resolve))
+    expect(code).toBe(4001)
+  })
+
+  it("are the customer's own on one side and a customer conversation on the other", async () => {
+    const [broker, member] = [await Person.signIn('broker'), await Person.signIn('member')]
+    type Teams = { tid: string; work_no: string }[]
+    const mine = await member.get<Teams>('/finance/api/get_teams?type=my')
+    const customers = await broker.get<Teams>('/finance/api/get_teams?type=customer')
+    expect(mine.length).toBeGreaterThan(0)
+    expect(customers.map(({ tid }) => tid)).toEqual(expect.arrayContaining(mine.map(({ tid }) => tid)))
+    expect(await member.get('/finance/api/get_teams?type=work')).toEqual([])
+  })
+})

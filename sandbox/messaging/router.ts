@@ -1,0 +1,116 @@
+import { Hono } from 'hono'
+import { caller } from '../access.ts'
+import { devices } from '../devices.ts'
+import { fields, ok, refuse, text } from '../reply.ts'
+import { keepFile } from '../routers/files.ts'
+import { accounts } from '../seed/accounts.ts'
+import { randomKey } from '../store.ts'
+import { tell } from './online.ts'
+import './sources.ts'
+import * as teams from './teams.ts'
+
+/** The back office's side of the team conversations, and what tests can say in them. */
+export const messaging = new Hono()
+
+messaging.get('/finance/api/get_yx_token', (c) => ok(teams.credentialOf(caller(c))))
+
+messaging.get('/finance/api/get_teams', (c) => ok(teams.listTeams(caller(c), text(c.req.query('type')))))
+
+messaging.get('/finance/api/:tid/get_team_detail', (c) => {
+  const account = caller(c)
+  return ok(teams.teamRecord(teams.teamOf(account, c.req.param('tid')), account))
+})
+
+messaging.post('/finance/api/:tid/team_add_member', async (c) => {
+  const { members } = await fields(c)
+  teams.invite(caller(c), c.req.param('tid'), Array.isArray(members) ? members.map(text) : [])
+  return ok()
+})
+
+/** One setting of the caller's own view of the team: {name}, {top} or {undisturb}. */
+messaging.post('/finance/api/:tid/set_team', async (c) => {
+  const account = caller(c)
+  const team = teams.teamOf(account, c.req.param('tid'))
+  const own = teams.membership(account, team.tid)
+  const { name, top, undisturb } = await fields(c)
+  if (text(name).length > 16) refuse('4220000', '群备注名最多16个字')
+  if (name !== undefined) own.set_title = text(name)
+  if (top !== undefined) own.top = Number(top) ? 1 : 0
+  if (undisturb !== undefined) own.undisturb = Number(undisturb) ? 1 : 0
+  return ok(teams.teamRecord(team, account))
+})
+
+messaging.post('/finance/api/:tid/setdescmessage', async (c) => {
+  const { tid } = teams.teamOf(caller(c), c.req.param('tid'))
+  teams.describe(tid, text((await fields(c)).descmsg))
+  return ok()
+})
+
+/** The message itself has gone through the messaging service; this tells who was mentioned in it. */
+messaging.post('/finance/api/sendmsg_team', async (c) => {
+  const { team, at } = await fields(c)
+  const { tid, members } = teams.teamOf(caller(c), text(team))
+  const mentioned = Array.isArray(at) ? at.map(text) : []
+  for (const account_no of members)
+    if (mentioned.includes(teams.accidOf({ account_no }))) teams.membership({ account_no }, tid).at = 1
+  return ok()
+})
+
+messaging.post('/finance/api/:tid/add_team', (c) => {
+  teams.teamOf(caller(c), c.req.param('tid'))
+  return ok()
+})
+
+messaging.get('/finance/api/:tid/read_team', (c) => {
+  const account = caller(c)
+  const { tid } = teams.teamOf(account, c.req.param('tid'))
+  Object.assign(teams.membership(account, tid), { unread: 0, at: 0 })
+  return ok()
+})
+
+messaging.get('/account/api/search_member', (c) => {
+  const account = caller(c)
+  const search = text(c.req.query('search'))
+  const colleagues = accounts.filter(
+    ({ ffp_no, login_prefix, name, mobile }) =>
+      ffp_no === account.ffp_no && login_prefix !== 'member' && (name + mobile).includes(search),
+  )
+  return ok(
+    colleagues.map(({ account_no, name, mobile, head_portrait }) => ({
+      account_no,
+      name,
+      mobile,
+      head_portrait,
+    })),
+  )
+})
+
+/** The messaging service's own cloud storage. */
+messaging.post('/sandbox/messaging/files', async (c) => {
+  const form = await c.req.formData()
+  const [account, token, file] = [form.get('account'), form.get('token'), form.get('file')]
+  if (!teams.signedIn(text(account), text(token))) refuse('403', '未登录')
+  if (!(file instanceof File)) return refuse('414', '请选择文件')
+  const ext = /\.(\w+)$/.exec(file.name)?.[1] ?? ''
+  const key = `chat/${randomKey(20)}${ext && `.${ext}`}`
+  await keepFile(key, file)
+  return ok({ url: `${new URL(c.req.url).origin}/oss/${key}`, name: file.name, size: file.size, ext })
+})
+
+const named = (username: unknown) =>
+  accounts.find((account) => account.username === username) ?? refuse('4040000', '账号不存在')
+
+/** {username, text, tid}: the account says something; without a team, in that of its store. */
+messaging.post('/sandbox/say', async (c) => {
+  const sent = await fields(c)
+  const account = named(sent.username)
+  const tid = text(sent.tid) || `S${account.ffp_no}_${account.store_no}`
+  return ok(teams.post(account, tid, { type: 'text', body: text(sent.text) }))
+})
+
+/** {username, title, content, path, query}: notifies the devices that work with the account. */
+messaging.post('/sandbox/push', async (c) => {
+  const { username, ...payload } = await fields(c)
+  const reached = devices.of(named(username).account_no).map((device) => tell(device, { payload }))
+  return ok({ reached: reached.reduce((sum, count) => sum + count, 0) })
+})

@@ -1,0 +1,5 @@
+/** The member's own profile: what was entered, and the same as texts to show. */
+export interface CustomerRecord {
+  info: { company_name?: string; company_code?: string }
+  infomat: { company_area?: string }
+}

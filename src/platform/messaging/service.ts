@@ -1,0 +1,38 @@
+/** The messaging service of the live system, through its own client. */
+import NIM from 'nim-web-sdk-ng'
+import { settings } from '@/app/settings'
+import type { ChatMessage, MessagingAccount, MessagingClient, MessagingEvents } from '../messaging'
+
+/** The package describes its newer interface; the calls that this one shares with older clients are these. */
+type Nim = InstanceType<typeof NIM> & {
+  connect(): Promise<void>
+  destroy(): Promise<void>
+  on<E extends keyof MessagingEvents>(event: E, handler: (record: MessagingEvents[E]) => void): void
+}
+
+const senders = { image: 'sendImageMsg', video: 'sendVideoMsg', file: 'sendFileMsg' } as const
+
+export function createClient({ account, token }: MessagingAccount): MessagingClient {
+  const nim = NIM.getInstance({
+    appkey: settings.messagingAppKey,
+    account,
+    token,
+    debugLevel: 'error',
+  }) as Nim
+  const to = (team: string) => ({ scene: 'team', to: team }) as const
+
+  return {
+    on: (event, handler) => nim.on(event, handler),
+    connect: () => nim.connect(),
+    destroy: () => nim.destroy(),
+    sendText: (team, body) => nim.msg.sendTextMsg({ ...to(team), body }) as Promise<ChatMessage>,
+    sendMedia: (team, kind, attach) =>
+      nim.msg[senders[kind]]({ ...to(team), attach: attach as never }) as Promise<ChatMessage>,
+    upload: async (type, file) => ({ ...(await nim.cloudStorage.uploadFile({ type, file })) }),
+    async recall(message, notice) {
+      await nim.msg.recallMsg({ msg: message as never, ps: notice })
+    },
+    history: (team, page) =>
+      nim.msgLog.getHistoryMsgs({ ...to(team), beginTime: 0, ...page }) as Promise<ChatMessage[]>,
+  }
+}

@@ -1,0 +1,163 @@
+/** The team conversations of the signed-in account: their stored list, and the connection that keeps it fresh. */
+import {
+  createMessagingClient,
+  type ChatMessage,
+  type MessagingClient,
+  type MessagingEvents,
+} from '@/platform/messaging'
+import type { MessagingToken, TeamRecord } from '@/platform/records'
+import { playSound } from '@/platform/sound'
+import { storage, tenantStorage } from '@/platform/storage'
+import { Aapi_s } from '@/service/api'
+import { emit, listen } from '@/shell/events'
+import { setTimeWeChat } from '@/ui/text/dates'
+import { inBackground } from './signIn'
+
+const teams = () => tenantStorage.team_info ?? []
+
+/** Of the records asked for one team, only the newest answer counts. */
+const asked = new Map<string, number>()
+
+/** The stored conversations, the one that changed last in front. */
+export const message = {
+  get_message: (tid: string) => teams().find((team) => team.tid === tid),
+
+  all: teams,
+
+  message_update_all: (list: TeamRecord[]) => (tenantStorage.team_info = list),
+
+  message_update(team: TeamRecord, tid = team.tid) {
+    return message.message_update_all([team, ...teams().filter((known) => known.tid !== tid)])
+  },
+
+  message_read(tid: string) {
+    message.message_update_all(
+      teams().map((team) => (team.tid === tid ? { ...team, unread: 0, at: 0 } : team)),
+    )
+  },
+
+  /** Takes over the service's record. Which list the team stands in is known only here. */
+  async update_team_detail(tid: string) {
+    const turn = (asked.get(tid) ?? 0) + 1
+    asked.set(tid, turn)
+    const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
+    if (!data || asked.get(tid) !== turn) return
+    const team_detail = { ...data, team_type: data.team_type ?? message.get_message(tid)?.team_type }
+    message.message_update(team_detail, tid)
+    emit('update_team_detail', { tid, team_detail })
+  },
+}
+
+let client: MessagingClient | undefined
+/** Grows with every connection and disconnection: what an earlier one still has under way comes to nothing. */
+let connection = 0
+
+/** For the chat pages, which send, recall and read histories themselves. */
+export const nim = () => client
+
+async function disconnect() {
+  connection++
+  const former = client
+  client = undefined
+  await former?.destroy().catch(() => {})
+}
+
+/** Connects the signed-in account, in place of whoever was connected. */
+export async function yx_login() {
+  const account = tenantStorage.yx_token
+  if (!storage.token_s || !account?.token) return
+  const turn = connection + 1
+  await disconnect()
+  const made = await createMessagingClient({ account: account.accid, token: account.token })
+  if (turn !== connection) return made.destroy()
+  client = made
+  const current =
+    <E extends keyof MessagingEvents>(handle: (record: MessagingEvents[E]) => void) =>
+    (record: MessagingEvents[E]) =>
+      turn === connection && handle(record)
+  made.on(
+    'msg',
+    current<'msg'>((record) => receive('msg', record)),
+  )
+  made.on(
+    'updateSession',
+    current<'updateSession'>(({ lastMsg }) => lastMsg && receive('updateSession', lastMsg)),
+  )
+  made.on(
+    'sysMsg',
+    current<'sysMsg'>(({ type, to, recallMessageInfo }) => {
+      const idClient = recallMessageInfo?.idClient
+      if (type === 'recallMsgTeam' && idClient) emit('msg_recall', { idClient, tid: to })
+    }),
+  )
+  await made.connect()
+  if (turn === connection) emit('initlo', {})
+}
+
+/** Asks for the messaging account of whoever is signed in now, and connects it. */
+export async function get_yx_token() {
+  const { data } = (await Aapi_s.get_yx_token<MessagingToken>()).data
+  tenantStorage.yx_token = data
+  await yx_login()
+}
+
+const mediaTexts: Partial<Record<ChatMessage['type'], string>> = {
+  image: '[图片]',
+  video: '[视频]',
+  file: '[文件]',
+}
+
+function tipOf({ ext }: ChatMessage): { type?: string; is_msg?: boolean } {
+  try {
+    return (ext && JSON.parse(ext)) || {}
+  } catch {
+    return {}
+  }
+}
+
+/** The service tells of each message twice: `msg` counts it, `updateSession` brings it into the conversation. */
+export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
+  const { to: tid, from, type, status, flow, body } = received
+  if (status === 'sending') return
+  const tip = type === 'tip' ? tipOf(received) : undefined
+  if (tip && !tip.is_msg) {
+    if (tip.type === 'change_team_info') inBackground(message.update_team_detail(tid))
+    return
+  }
+
+  const team = message.get_message(tid)
+  const incoming = event === 'msg' && flow === 'in'
+  if (team?.members_info && type !== 'notification') {
+    const text = type === 'text' ? body : mediaTexts[type]
+    const sender = team.members_info[from]?.name ?? ''
+    const now = Date.now()
+    message.message_update({
+      ...team,
+      desc_message: text === undefined ? team.desc_message : `${sender}:${text}`,
+      time: Math.floor(now / 1000),
+      update_time: setTimeWeChat(now, true),
+      unread: (team.unread ?? 0) + (incoming ? 1 : 0),
+    })
+  }
+  if (incoming && type !== 'notification' && team?.undisturb !== 1) playSound('msg_in')
+
+  if (event === 'updateSession' && (status === 'sent' || status === 'unread')) {
+    emit('msg_list_push', { res: received, com: false })
+  }
+  emit('update_message_list', { msg: '' })
+  if (incoming) emit('update_unread', { msg: '' })
+  inBackground(message.update_team_detail(tid))
+}
+
+/** From now on the connection follows the session. */
+export function followSession() {
+  listen('session_opened', () => {
+    delete tenantStorage.yx_token
+    inBackground(disconnect().then(get_yx_token))
+  })
+  listen('session_ended', () => {
+    delete tenantStorage.yx_token
+    inBackground(disconnect())
+  })
+  if (storage.token_s) inBackground(tenantStorage.yx_token ? yx_login() : get_yx_token())
+}
