@@ -1,6 +1,12 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Browser, type Page } from '@playwright/test'
 import { signIn } from './signIn'
 
+/** A browser of their own for each, so that what one does shows up at the other's. */
+async function enter(browser: Browser, username: string) {
+  const page = await (await browser.newContext()).newPage()
+  await signIn(page, username)
+  return page
+}
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const cards = (page: Page) => page.getByRole('article')
 const card = (page: Page, name: string) => cards(page).filter({ has: page.getByRole('heading', { name }) })
@@ -11,7 +17,7 @@ const scrollDown = (page: Page) =>
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
 test('a broker hands a case over, the manager distributes it, both see it move', async ({ browser }) => {
-  const [broker, manager] = await Promise.all([signIn(browser, 'broker'), signIn(browser, 'manager')])
+  const [broker, manager] = await Promise.all([enter(browser, 'broker'), enter(browser, 'manager')])
   await broker.goto('/pages/customer/customer')
   await card(broker, '田雨桐').getByRole('button', { name: '去办理' }).click()
   await expect(broker.getByText('请先完善手机号')).toBeVisible()
@@ -48,7 +54,12 @@ test('a broker hands a case over, the manager distributes it, both see it move',
   await expect(dialog).toHaveCount(0)
   await expect(card(manager, '贾明辉')).toHaveCount(0)
 
+  // Somebody else handles it now: the manager looks at everybody's cases.
   await stage(manager, '待办理').click()
+  await expect(card(manager, '贾明辉')).toHaveCount(0)
+  await manager.getByText('筛选').click()
+  await press(manager, '全部')
+  await press(manager, '确定')
   await card(manager, '贾明辉').getByRole('button', { name: '对接人' }).click()
   const contacts = manager.getByRole('dialog', { name: '对接人' })
   await expect(contacts.getByRole('link', { name: /业务员.*林晓峰/ })).toBeVisible()
@@ -60,7 +71,7 @@ test('a broker hands a case over, the manager distributes it, both see it move',
 })
 
 test('23 cases come as 10, 10 and 3, also when the filter changes midway', async ({ browser, request }) => {
-  const broker = await signIn(browser, 'broker')
+  const broker = await enter(browser, 'broker')
   await request.post('/sandbox/delay', { data: { path: '/finance/api/my_customer_list', ms: 500 } })
   await broker.goto('/pages/customer/customer')
   await expect(cards(broker)).toHaveCount(10)
@@ -84,7 +95,7 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
 })
 
 test('quick ranges find the cases of their days', async ({ browser }) => {
-  const broker = await signIn(browser, 'broker')
+  const broker = await enter(browser, 'broker')
   await broker.clock.setFixedTime(new Date('2024-03-13T10:00:00'))
   await broker.goto('/pages/customer/customer')
   for (const [range, days, count] of [
@@ -101,13 +112,13 @@ test('quick ranges find the cases of their days', async ({ browser }) => {
 })
 
 test('a lead goes to one of two who claim it at once, and the other reads why', async ({ browser }) => {
-  const both = await Promise.all([signIn(browser, 'broker'), signIn(browser, 'broker2')])
+  const both = await Promise.all([enter(browser, 'broker'), enter(browser, 'broker2')])
   for (const page of both) {
     await page.goto('/subpkgs/customer/customer_clue')
     await page.getByPlaceholder('请输入姓名/手机号').fill('不便见面')
     await page.keyboard.press('Enter')
     await expect(cards(page)).toHaveCount(1)
-    await press(page, '认领')
+    await cards(page).getByRole('button', { name: '认领' }).click()
   }
   await Promise.all(
     both.map((page) =>

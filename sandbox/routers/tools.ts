@@ -1,7 +1,9 @@
 import { Hono } from 'hono'
 import { caller, visitor } from '../access.ts'
+import { outsidePage } from '../outsidePages.ts'
 import { fields, ok, paged, refuse, text } from '../reply.ts'
 import { attributes } from '../seed/attributes.ts'
+import { businessDistricts } from '../seed/businessDistricts.ts'
 import { siteOf } from '../seed/sites.ts'
 import { hotline } from '../settings.ts'
 import { records, timeText } from '../store.ts'
@@ -18,6 +20,17 @@ tools.post('/tools/api/attr', async (c) => {
     // Forms ask for a category without pages and get it whole.
     attributes.length,
   )
+})
+
+tools.get('/tools/api/area/cbd/source', (c) => {
+  const area_code = c.req.query('area_code')
+  const found = businessDistricts.filter((district) => district.area_code === area_code)
+  return ok(found.length ? found : refuse('0000000', '暂无商圈'))
+})
+
+tools.get('/website/tools/:name', (c) => {
+  const page = outsidePage(c.req.param('name'))
+  return page ? c.html(page) : c.text('Not Found', 404)
 })
 
 tools.get('/tools/api/sys/config/tech', () => ok({ hotline }))

@@ -2,7 +2,8 @@
  * Settings of the build. Each can be given as an environment variable when the app is built; the values
  * here serve the sandbox, which answers on the app's own address.
  */
-const env = import.meta.env as Record<string, string | undefined>
+// Browser tests read the settings as well, and they aren't built.
+const env = (import.meta.env ?? {}) as Record<string, string | undefined>
 const here = typeof location === 'undefined' ? '' : location.origin
 
 export const settings = {

@@ -108,7 +108,9 @@ export async function switchAccount(entry: SavedAccount) {
 
 /** For work that the user isn't waiting for: its failure is no news. */
 export function inBackground(work: Promise<unknown>) {
-  work.catch((failure) => console.warn('In the background:', failure))
+  work.catch((failure) => {
+    if (!(failure instanceof ShownError)) console.warn('In the background:', failure)
+  })
 }
 
 // prettier-ignore

@@ -353,7 +353,7 @@ export const routes = {
 } satisfies Record<string, PageRoute>
 
 export type Route = keyof typeof routes
-export const entryRoute: Route = '/pages/login/login'
+export const entryRoute = '/pages/login/login' satisfies Route
 
 /** Only while developing: a page to see and try the shared controls on. */
 const workshop: Record<string, PageRoute> = import.meta.env.DEV

@@ -1,14 +1,17 @@
 /** The messaging service of the live system, through its own client. */
-import NIM from 'nim-web-sdk-ng'
+import sdk from 'nim-web-sdk-ng'
 import { settings } from '@/app/settings'
 import type { ChatMessage, MessagingAccount, MessagingClient, MessagingEvents } from '../messaging'
 
 /** The package describes its newer interface; the calls that this one shares with older clients are these. */
-type Nim = InstanceType<typeof NIM> & {
+type Nim = InstanceType<typeof sdk> & {
   connect(): Promise<void>
   destroy(): Promise<void>
   on<E extends keyof MessagingEvents>(event: E, handler: (record: MessagingEvents[E]) => void): void
 }
+
+// An older kind of module: the production build hands it over whole, the development server unpacked.
+const NIM = (sdk as typeof sdk & { default?: typeof sdk }).default ?? sdk
 
 const senders = { image: 'sendImageMsg', video: 'sendVideoMsg', file: 'sendFileMsg' } as const
 

@@ -1,0 +1,97 @@
+import { expect, test, type Page } from '@playwright/test'
+import { crypt } from '../src/session/crypt'
+import { signIn } from './signIn'
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+const sessionKeys = (page: Page) =>
+  page.evaluate(() =>
+    Object.keys(localStorage).filter((key) => /^(token_s|login_info_s|AccountList|.*\.role)$/.test(key)),
+  )
+
+test('a code by SMS opens the app once the agreements are accepted', async ({ page }) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: '登 录' }).click()
+  await expect(page.getByText('请阅读并同意协议')).toBeVisible()
+
+  await page.getByPlaceholder('请输入登录手机号').fill('13800000001')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('发送成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^5\ds后重发$/ })).toBeDisabled()
+  await page.getByPlaceholder('请输入验证码').fill('123456')
+  await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
+test('an account without a module is told whom to call, and leaves nothing behind', async ({ page }) => {
+  await page.goto('/')
+  await page.getByRole('tab', { name: '账号登录' }).click()
+  await page.getByPlaceholder('请输入登录账号').fill('nomodule')
+  await page.getByPlaceholder('请输入登录密码').fill('Halvora123')
+  await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await expect(page.getByText('您暂无权限访问,如有疑问请联系客服400-820-6060')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  expect(await sessionKeys(page)).toEqual([])
+})
+
+test('a second account is added, given up half-way, and switched to', async ({ page }) => {
+  const add = async () => {
+    await page.goto('/brock/info/accounts')
+    await page.getByRole('button', { name: '添加账号' }).click()
+    await expect(page).toHaveURL(/type=switch/)
+  }
+  await signIn(page, 'broker')
+  await add()
+  await page.getByRole('button', { name: '返回首页' }).click()
+  await expect(page).toHaveURL('/pages/home/index')
+  await expect(page.getByRole('link', { name: '管理' })).toBeVisible()
+
+  await add()
+  await signIn(page, 'member')
+  await expect(page.getByRole('link', { name: '管理' })).toBeHidden()
+  await page.goto('/brock/info/accounts')
+  await page.getByRole('button', { name: /13800000001/ }).click()
+  await expect(page.getByText('切换成功')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('link', { name: '管理' })).toBeVisible()
+})
+
+test('a shared link opens its page for a stranger, whose requests then name the sharer', async ({
+  page,
+  request,
+}) => {
+  const context = {
+    prefix: 'broker',
+    ffp_no: 'F1',
+    store_no: 'S1',
+    params: JSON.stringify({ share_prefix: 'broker', share_account_no: 'A10001' }),
+    path: '/subpkgs/my/userLoginProtocol',
+  }
+  const token = crypt.encrypt(JSON.stringify(context))
+  const reply = await request.post('/finance/api/set_url_token', { data: { token } })
+  const { ext } = (await reply.json()) as { ext: { key: string } }
+
+  await page.goto(`/${ext.key}/`)
+  await expect(page).toHaveURL(context.path)
+  await expect(page.getByRole('heading', { name: '欢迎使用Halvora 高新路店' })).toBeVisible()
+  const next = page.waitForRequest((sent) => sent.headers()['x-share']?.includes('A10001') ?? false)
+  await page.goto('/pages/home/index')
+  await next
+})
+
+test('a page that the app hosts for its user has a session of its own', async ({ page }) => {
+  await signIn(page, 'broker')
+  const before = await page.evaluate(() => localStorage.getItem('AccountList'))
+  const login_token = await page.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
+  const context = { prefix: 'saas', params: { login_token }, path: '/pages/my/my' }
+  const hosted = `/${crypt.encrypt(JSON.stringify(context))}/`
+  await page.goto(`/components/webview?url=${encodeURIComponent(new URL(hosted, page.url()).href)}`)
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByText('林晓峰')).toBeVisible()
+  await frame.getByText('设置', { exact: true }).click()
+  await frame.getByRole('button', { name: '退出登录' }).click()
+  await expect(frame.getByRole('button', { name: '登 录' })).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('AccountList'))).toBe(before)
+})

@@ -1,0 +1,53 @@
+/** Stand for the outside pages that the home's tools open in a real build. */
+const services: Record<string, { title: string; provider: string; use: string }> = {
+  'property-check': {
+    title: '房权核验',
+    provider: '城市住建部门的合同备案查询页面',
+    use: '核对房屋的买卖合同与备案状态',
+  },
+  'tax-status': {
+    title: '税局状态',
+    provider: '税务部门的状态查询页面',
+    use: '查看税务系统当前能否办理业务',
+  },
+  notary: { title: '在线公证', provider: '公证机构的线上办理页面', use: '提交公证申请并预约办理' },
+  enforcement: { title: '执行查询', provider: '法院的执行信息查询页面', use: '查询被执行人和限制消费信息' },
+  credit: { title: '信用信息', provider: '公共信用信息查询页面', use: '查询企业和个人的公开信用记录' },
+  'house-price': { title: '查房价', provider: '房价查询页面', use: '了解小区近期的成交价和挂牌价' },
+  company: { title: '查企业', provider: '企业信息查询页面', use: '查询企业的工商登记信息' },
+  calculator: { title: '计算器', provider: '银行的贷款计算器页面', use: '估算月供和利息总额' },
+}
+
+export function outsidePage(name: string): string | undefined {
+  const service = Object.hasOwn(services, name) && services[name]
+  if (!service) return undefined
+  const { title, provider, use } = service
+  return `<!doctype html>
+<html lang="zh-CN">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width, initial-scale=1" />
+    <title>外部服务</title>
+    <style>
+      body { margin: 0; background: #f4f6fa; color: #1b2333;
+        font: 15px/1.8 system-ui, 'PingFang SC', 'Microsoft YaHei', sans-serif; }
+      main { max-width: 720px; min-height: 100vh; margin: 0 auto; padding: 24px 20px 48px;
+        background: #fff; box-sizing: border-box; }
+      h1 { margin: 0 0 4px; font-size: 20px; line-height: 1.4; }
+      h2 { margin: 28px 0 6px; font-size: 16px; }
+      p { margin: 0 0 10px; }
+      .kind { color: #9aa3b5; font-size: 13px; }
+    </style>
+  </head>
+  <body>
+    <main>
+      <h1>${title}</h1>
+      <p class="kind">外部服务</p>
+      <p>正式版本会在这里打开${provider}，用来${use}。</p>
+      <h2>当前是演示环境</h2>
+      <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>
+    </main>
+  </body>
+</html>
+`
+}

@@ -1,0 +1,133 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { createSandbox } from '../../sandbox/app'
+
+// The browser's part of the app's surroundings; the service is the sandbox itself.
+const kept = new Map<string, string>()
+const service = createSandbox()
+const ask = (path: string, init?: RequestInit) =>
+  Promise.resolve(service.fetch(new Request(new URL(path, 'http://service'), init)))
+vi.stubGlobal('localStorage', {
+  getItem: (key: string) => kept.get(key) ?? null,
+  setItem: (key: string, text: string) => kept.set(key, text),
+  removeItem: (key: string) => kept.delete(key),
+})
+const history = { state: null, pushState: vi.fn(), replaceState: vi.fn(), go: vi.fn() }
+vi.stubGlobal('history', history)
+vi.stubGlobal('fetch', ask)
+
+const { storage, tenantStorage } = await import('@/platform/storage')
+const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
+const { enterContext } = await import('./context')
+const { getlogininfo } = await import('./loginInfo')
+const { isLogin_s, session } = await import('./session')
+const { beginSession, readProfile, switchAccount } = await import('./signIn')
+
+const post = (path: string, body: object) =>
+  ask(path, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+
+async function signIn(username: string) {
+  const password = btoa('Halvora123,hvr')
+  const reply = (await hourse_Aapi_s.login_login<Parameters<typeof beginSession>[0]>({ username, password }))
+    .data.data
+  beginSession(reply, { ...(await readProfile(reply.token)), loginTo: 'finance' })
+}
+const saved = () => storage.AccountList?.map((entry) => entry.login_info_s?.username)
+
+beforeEach(async () => {
+  vi.useRealTimers()
+  await post('/sandbox/reset', {})
+  kept.clear()
+  history.replaceState.mockClear()
+})
+
+describe('saved accounts', () => {
+  it('puts the account in use first, in exchange for the one that was there', async () => {
+    for (const name of ['centre', 'manager', 'broker']) await signIn(name)
+    expect(saved()).toEqual(['broker', 'manager', 'centre'])
+
+    await switchAccount(storage.AccountList![2]!)
+    expect(saved()).toEqual(['centre', 'manager', 'broker'])
+    expect(getlogininfo()).toMatchObject({ role: 'roc', roles: ['roc'], info: { account_no: 'A10005' } })
+  })
+
+  it('leaves the account in use whole when the other can no longer come in', async () => {
+    await signIn('manager')
+    await signIn('broker')
+    const before = new Map(kept)
+    await post('/sandbox/expire', { username: 'manager' })
+    await expect(switchAccount(storage.AccountList![1]!)).rejects.toThrow()
+    for (const key of ['token_s', '.role', '.broker', 'AccountList'])
+      expect(kept.get(key)).toBe(before.get(key))
+  })
+
+  it('forgets nobody else when an account that was never saved signs out', async () => {
+    await signIn('manager')
+    await signIn('broker')
+    storage.AccountList = storage.AccountList!.slice(1)
+    await session.signOut()
+    expect(saved()).toEqual(['manager'])
+  })
+})
+
+it('brings a former account back with what it changed since its sign-in', async () => {
+  await signIn('broker2')
+  session.amend({ is_shop_active: 1 })
+  const former = storage.AccountList![0]!
+  session.end()
+  expect(getlogininfo().is_login).toBe(false)
+  session.restore(former)
+  expect(isLogin_s()).toBeTruthy()
+  expect(getlogininfo()).toMatchObject({ role: 'broker', info: { is_shop_active: 1 } })
+})
+
+it('finds the role records again after a restart, under whichever prefix they were written', async () => {
+  await signIn('manager')
+  await session.signOut()
+  expect(storage.tenant_prefix).toBe('store_F1_S1')
+  await signIn('broker')
+  vi.resetModules()
+  const restarted = await import('./loginInfo')
+  expect(restarted.getlogininfo()).toMatchObject({ role: 'broker', is_login: true })
+})
+
+describe('the end of a session', () => {
+  it('comes once, however many clients are told of it', async () => {
+    await signIn('manager')
+    await signIn('broker')
+    await post('/sandbox/revoke', { username: 'broker' })
+    vi.useFakeTimers({ toFake: ['setTimeout'] })
+    const asked = [Aapi_s.getunread(), Aapi.info(), hourse_Aapi_s.login_menu(), Aapi_s.getunread()]
+    await Promise.allSettled(asked)
+    await vi.runAllTimersAsync()
+    expect(saved()).toEqual(['manager'])
+    await vi.waitFor(() => expect(history.replaceState).toHaveBeenCalled())
+    expect(history.replaceState.mock.calls.map(([, , url]) => url)).toEqual(['/pages/login/login'])
+    expect(isLogin_s()).toBe(false)
+    expect(getlogininfo().is_login).toBe(false)
+  })
+
+  it('spares an account that has signed in meanwhile', async () => {
+    await signIn('broker')
+    await post('/sandbox/revoke', { username: 'broker' })
+    await post('/sandbox/delay', { path: '/finance/api/getunread', ms: 150 })
+    const late = Aapi_s.getunread()
+    await signIn('manager')
+    await expect(late).rejects.toThrow()
+    await new Promise((resolve) => setTimeout(resolve, 1100))
+    expect(getlogininfo().role).toBe('store')
+    expect(saved()).toEqual(['manager', 'broker'])
+  })
+})
+
+it('never stores an account without access', async () => {
+  await expect(signIn('noaccess')).rejects.toThrow()
+  expect([...kept.keys()]).toEqual([])
+})
+
+it("opens another tenant's context with that tenant's keys", async () => {
+  enterContext({ prefix: 'broker', ffp_no: 'F1', store_no: 'S1' })
+  tenantStorage.nologin_path = '/pages/my/my'
+  enterContext({ prefix: 'saas' })
+  expect(tenantStorage.nologin_path).toBeUndefined()
+  expect(kept.has('broker_F1_S1.nologin_path')).toBe(true)
+})

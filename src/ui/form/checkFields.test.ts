@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { checkFields } from './checkFields'
+import type { FormField } from './fields'
+import { mergeFields } from './mergeChanges'
+
+const field = (more: object) => ({ id: 1, name: '栏', type: 'text', val: '', ...more }) as FormField
+
+test.each([
+  ['optional and empty', field({ validatetype: 'phone' }), undefined],
+  ['required and empty', field({ isfill: 1 }), '栏必填项未填写！'],
+  ['a required list without entries', field({ type: 'moreimage', isfill: 1, val: [] }), '栏必填项未填写！'],
+  ['a wrong number', field({ validatetype: 'phone', val: '1380000' }), '栏请输入正确的手机号！'],
+  ['a wrong address', field({ validatetype: 'email', val: 'a@b' }), '栏请输入正确的电子邮箱！'],
+  [
+    'a wrong identity number',
+    field({ validatetype: 'idcard', val: '110101199003070000' }),
+    '栏请输入正确的身份证号！',
+  ],
+  ['formats are for typed text', field({ type: 'textarea', validatetype: 'phone', val: 'x' }), undefined],
+  [
+    'a form within the form',
+    field({ type: 'qual', isfill: 1, qual_form: [field({ name: '内', isfill: 1 })] }),
+    '内必填项未填写！',
+  ],
+])('%s', (_, one, wanted) => expect(checkFields([one])).toBe(wanted))
+
+test('hidden fields are not checked, and the first fault is told', () => {
+  const fields = [
+    field({ id: 1, name: '隐', isfill: 1 }),
+    field({ id: 2, name: '甲', isfill: 1 }),
+    field({ id: 3, isfill: 1 }),
+  ]
+  expect(checkFields(fields, { isShown: ({ id }) => id !== 1 })).toBe('甲必填项未填写！')
+})
+
+test('what two people changed in one form is kept from both', () => {
+  const form = (...values: string[]) => values.map((val, id) => field({ id, val }))
+  const merged = mergeFields(form('他', '旧', '他'), form('旧', '旧', '旧'), form('旧', '我', '我'))
+  expect(merged.map(({ val }) => val)).toEqual(['他', '我', '我'])
+})
