@@ -24,6 +24,15 @@ export default defineConfig({
   },
   server: { port, strictPort: true, host: true },
   preview: { port, strictPort: true, host: true },
-  build: { target: 'es2022', chunkSizeWarningLimit: 900 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1200,
+    rolldownOptions: {
+      output: {
+        // What every page stands on comes in one piece; pages and their parts stay apart.
+        codeSplitting: { groups: [{ name: 'ground', tags: ['$initial'] }] },
+      },
+    },
+  },
   test: { include: ['{src,sandbox}/**/*.test.ts'] },
 })

@@ -94,4 +94,7 @@ test('a page that the app hosts for its user has a session of its own', async ({
   await frame.getByRole('button', { name: '退出登录' }).click()
   await expect(frame.getByRole('button', { name: '登 录' })).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('AccountList'))).toBe(before)
+  await page.goto('/brock/info/accounts')
+  await page.getByRole('button', { name: /当前使用/ }).click()
+  await expect(page.getByText('切换成功')).toBeVisible()
 })

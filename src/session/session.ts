@@ -5,7 +5,7 @@
 import { roleNames, type LoginFrom, type SavedAccount } from '@/platform/records'
 import type { AccountRecord, SignInReply, SiteRecord } from '@/platform/records'
 import { secureStore } from '@/platform/secureStore'
-import { storage, tenantStorage } from '@/platform/storage'
+import { isHosted, storage, tenantStorage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import type { SessionEnd } from '@/service/clients'
 import { sessionEvents } from '@/service/request'
@@ -156,7 +156,8 @@ export const session = {
   /** Ends the session at the user's wish, whether or not the service can be reached. */
   async signOut() {
     const { login_prefix: prefix, ffp_no, store_no } = storage.user_info_s ?? {}
-    hourse_Aapi_s.logouts().catch(() => {})
+    // A hosted page works with the token of the app around it, which goes on using it.
+    if (!isHosted()) hourse_Aapi_s.logouts().catch(() => {})
     session.end({ forget: true })
     if (prefix) enterContext({ prefix, ffp_no, store_no, params: '{}', path: homeRoute })
     await jeepRouter.reLaunch(signInRoute)
