@@ -18,11 +18,12 @@ const card = (page: Page, text: string) => page.getByRole('article').filter({ ha
 const action = (page: Page, name: string) =>
   page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name, exact: true })
 
-async function pick(page: Page, row: RegExp, option: string) {
-  await page.getByRole('button', { name: row }).click()
-  const picker = page.getByRole('dialog').filter({ visible: true }).last()
+async function pick(page: Page, label: string, option: string) {
+  await page.getByRole('button', { name: label }).click()
+  const picker = page.getByRole('dialog', { name: label, exact: true })
   await picker.getByRole('button', { name: option }).first().click()
   await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
 }
 
 async function openStage(page: Page, stage: string, customer: string) {
@@ -61,16 +62,17 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
   const dialog = manager.getByRole('dialog', { name: '分配业务' })
   await dialog.getByRole('button', { name: /产品/ }).click()
   await press(manager, '确认')
-  await pick(manager, /权证经理/, '13800000004')
+  await expect(manager.getByRole('dialog', { name: '产品', exact: true })).toBeHidden()
+  await pick(manager, '权证经理', '13800000004')
   await dialog.getByRole('textbox', { name: '备注' }).fill('尽快')
   await dialog.getByRole('button', { name: '确定' }).click()
   await expect(manager.getByRole('heading', { name: '业务管理' })).toBeVisible()
 
   await openStage(manager, '待办理', name)
   await action(manager, '进度').click()
-  await pick(manager, /业务状态/, '审批完成')
+  await pick(manager, '业务状态', '审批完成')
   await expect(manager.getByLabel('审批金额（万元）')).toHaveCount(0)
-  await pick(manager, /审批结果/, '通过')
+  await pick(manager, '审批结果', '通过')
   await expect(manager.getByLabel('不通过原因')).toHaveCount(0)
   await manager.getByLabel('审批金额（万元）').fill('12.345')
   await press(manager, '保存')
@@ -87,8 +89,8 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
   await expect(member.getByText('审批金额：50万元')).toBeVisible()
 
   await action(manager, '进度').click()
-  await pick(manager, /业务状态/, '放款完成')
-  await pick(manager, /放款结果/, '成功')
+  await pick(manager, '业务状态', '放款完成')
+  await pick(manager, '放款结果', '成功')
   await manager.getByLabel('放款金额（万元）').fill('48')
   await press(manager, '保存')
   await press(manager, '确定')

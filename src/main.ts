@@ -7,10 +7,16 @@ import { installErrorReporter, reportError } from '@/app/reportError'
 import { startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 
+// Not awaited at the top level: the first page imports the piece that this module is built into, and would
+// wait for it to finish.
+async function start() {
+  await prepare()
+  await startPages()
+  const app = createApp(PageStack)
+  app.config.errorHandler = reportError
+  app.mount('#app')
+  launch()
+}
+
 installErrorReporter()
-await prepare()
-await startPages()
-const app = createApp(PageStack)
-app.config.errorHandler = reportError
-app.mount('#app')
-launch()
+void start()

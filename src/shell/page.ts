@@ -18,6 +18,14 @@ export function usePage<Params extends object = Record<string, never>>() {
     setTitle: (title: string) => void (page.title = title),
     /** Each time the page comes to the front, the first time included. */
     onShow: on('show'),
+    /** Each later time. */
+    onReturn(handler: () => unknown) {
+      let seen = false
+      on('show')(() => {
+        if (seen) return handler()
+        seen = true
+      })
+    },
     onHide: on('hide'),
     onUnload: on('unload'),
     onPullDown: on('pullDown'),

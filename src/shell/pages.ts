@@ -19,7 +19,8 @@ export class OpenPage {
     readonly id: number,
     readonly url: string,
     readonly settings: PageRoute & { route: Route },
-    readonly component: Component,
+    /** Undefined when it couldn't be loaded. */
+    readonly component: Component | undefined,
     /** Given by the opener; undefined when the page is to look for parked parameters. */
     readonly given: unknown,
   ) {
@@ -80,25 +81,33 @@ export const topPage = (): OpenPage | undefined => stack.at(-1)
 /** How many history entries lie below the first page of the stack (pages from before a reload). */
 let below = 0
 let count = 0
-let ownMove: (() => void) | undefined
+/** Called when a step that the app itself took in the history is done. */
+let arrived: (() => void) | undefined
 
 interface HistoryEntry {
   depth: number
   given?: unknown
 }
 const depth = () => below + stack.length - 1
+const historyDepth = () => (history.state as HistoryEntry | null)?.depth ?? 0
 
 async function load(url: string, given: unknown) {
   const settings = routeOf(url.split('?')[0]!)
   if (!settings) throw new Error(`No page has the address ${url.split('?')[0]}`)
-  try {
-    const page = settings.page ?? (() => import('./UnbuiltPage.vue'))
-    return new OpenPage(++count, url, settings, markRaw((await page()).default), given)
-  } catch (failure) {
-    console.error(failure)
-    toast('网络出错')
-    return undefined
-  }
+  const page = settings.page ?? (() => import('./UnbuiltPage.vue'))
+  const component = await page().then(
+    (module) => markRaw(module.default),
+    (failure) => void console.error(failure),
+  )
+  return shallowReactive(new OpenPage(++count, url, settings, component, given))
+}
+
+/** For a page to open over one that works, which stays when the new one can't be loaded. */
+async function loadOrStay(url: string, given: unknown) {
+  const page = await load(url, given)
+  if (page.component) return page
+  toast('网络出错')
+  return undefined
 }
 
 function note(how: 'pushState' | 'replaceState', page: OpenPage, at: number) {
@@ -112,11 +121,20 @@ function note(how: 'pushState' | 'replaceState', page: OpenPage, at: number) {
 }
 
 /** Moves in the browser's history without the stack following. */
-function moveHistory(steps: number) {
-  if (!steps) return Promise.resolve()
+function moveHistory(wanted: number) {
+  if (historyDepth() === wanted) return Promise.resolve()
   return new Promise<void>((resolve) => {
-    ownMove = resolve
-    history.go(steps)
+    const go = () => history.go(wanted - historyDepth())
+    // Links that were followed inside a framed page are steps of the same history. One that leads back over
+    // them is reported to nobody, and the next has to be taken.
+    const patience = setInterval(go, 500)
+    arrived = () => {
+      if (historyDepth() !== wanted) return go()
+      clearInterval(patience)
+      arrived = undefined
+      resolve()
+    }
+    go()
   })
 }
 
@@ -136,8 +154,8 @@ export const pages = {
   /** Opens a page on top. Resolves with it, or with nothing when it couldn't be loaded. */
   push: (url: string, given?: unknown) =>
     inTurn(async () => {
-      const page = await load(url, given)
-      if (!page) return
+      const page = await loadOrStay(url, given)
+      if (!page || hasGoneBack()) return
       note('pushState', page, depth() + 1)
       stack.push(page)
       return page
@@ -146,9 +164,9 @@ export const pages = {
   /** Puts a page in the place of the top one. */
   replace: (url: string, given?: unknown) =>
     inTurn(async () => {
-      const page = await load(url, given)
-      if (!page) return
-      note('replaceState', page, Math.max(depth(), 0))
+      const page = await loadOrStay(url, given)
+      if (!page || hasGoneBack()) return
+      note('replaceState', page, depth())
       drop(stack.splice(-1, 1, page))
       return page
     }),
@@ -156,9 +174,9 @@ export const pages = {
   /** Closes every page and opens this one. */
   relaunch: (url: string, given?: unknown) =>
     inTurn(async () => {
-      const page = await load(url, given)
+      const page = await loadOrStay(url, given)
       if (!page) return
-      await moveHistory(-Math.max(depth(), 0))
+      await moveHistory(0)
       below = 0
       note('replaceState', page, 0)
       drop(stack.splice(0, stack.length, page))
@@ -169,27 +187,28 @@ export const pages = {
   canGoBack: (steps = 1) => depth() >= steps,
 
   /** Resolves when the page below is in front. */
-  back(steps = 1) {
-    // Below the first page lies whatever was open before the app.
-    if (!pages.canGoBack(steps)) return Promise.resolve(history.go(-steps))
-    return inTurn(async () => {
-      await moveHistory(-steps)
-      await followHistory(history.state as HistoryEntry | null)
-    })
-  },
+  back: (steps = 1) =>
+    inTurn(async () => {
+      // A second tap may have come before the first had its effect.
+      if (!pages.canGoBack(steps)) return
+      await moveHistory(depth() - steps)
+      await followHistory()
+    }),
 }
 
-async function followHistory(state: HistoryEntry | null) {
-  const wanted = state?.depth ?? 0
+/** The user went back while a page was still loading: they no longer want it. */
+const hasGoneBack = () => historyDepth() < depth()
+
+async function followHistory() {
+  const wanted = historyDepth()
   const keep = wanted - below + 1
   if (keep > 0 && keep <= stack.length) {
     drop(stack.splice(keep))
     return
   }
   // An entry from before a reload, or one that was left by going back: its page is made anew.
-  const page = await load(location.pathname + location.search, state?.given)
-  if (!page) return
-  if (keep > stack.length) stack.push(page)
+  const page = await load(location.pathname + location.search, (history.state as HistoryEntry | null)?.given)
+  if (keep === stack.length + 1) stack.push(page)
   else {
     below = wanted
     drop(stack.splice(0, stack.length, page))
@@ -198,21 +217,17 @@ async function followHistory(state: HistoryEntry | null) {
 
 /** Opens the page that the browser's address names, or the entry page. */
 export async function startPages() {
-  addEventListener('popstate', (event) => {
-    const done = ownMove
-    ownMove = undefined
-    if (done) done()
-    else if (topPage()?.settings.holds && event.state) {
-      void moveHistory(depth() - (event.state as HistoryEntry).depth)
-    } else void inTurn(() => followHistory(event.state as HistoryEntry | null))
+  addEventListener('popstate', ({ state }) => {
+    if (arrived) arrived()
+    // A link to a place within the page has made an entry of its own.
+    else if (!state) note('replaceState', topPage()!, depth())
+    else if (topPage()?.settings.holds) void moveHistory(depth())
+    else void inTurn(followHistory)
   })
   const state = history.state as HistoryEntry | null
   const known = routeOf(location.pathname)
-  const url = known ? location.pathname + location.search : entryRoute
-  const page = await load(url, state?.given)
-  if (!page) return false
+  const page = await load(known ? location.pathname + location.search : entryRoute, state?.given)
   below = known ? (state?.depth ?? 0) : 0
   note('replaceState', page, below)
   stack.push(page)
-  return true
 }

@@ -15,6 +15,7 @@ export interface CaseProduct {
   name: string
   bank: string
   icon: string
+  bankicon: string
   introduction: { name: string; value: string }[]
 }
 
@@ -125,6 +126,7 @@ export function toCase(value: unknown): CaseRecord {
       name: text(product.name ?? raw.product_name),
       bank: text(raw.product_bank ?? product.bank),
       icon: text(product.icon ?? raw.product_icon),
+      bankicon: text(product.bankicon),
       introduction: listOf(product.introduction).map((entry) => {
         const { name, value } = fieldsOf(entry)
         return { name: text(name), value: text(value) }

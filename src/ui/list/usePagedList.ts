@@ -21,7 +21,7 @@ interface Options<Item, Filters> {
   /** Tells an item from the others: rows that move to the next page while the user scrolls come twice. */
   keyOf: (item: Item) => string | number
   perPage?: number
-  /** The end of the list is asked again each time it is reached, for rows that were added since. */
+  /** Asks for a further page also after the service has said that there is none. */
   asksPastEnd?: boolean
 }
 
@@ -130,6 +130,8 @@ export function usePagedList<Item, Filters extends object>(
     reload,
     /** The next page. Filters that have changed since the first one ask another question: that starts over. */
     async next() {
+      // A list that is empty, or has just been emptied, is all end: nobody has scrolled there.
+      if (!start.filters || (state.waiting && !state.pages.length)) return
       if (JSON.stringify(filters) !== start.filters) return reload()
       if (state.more || asksPastEnd || state.failed) await load(state.page + 1)
     },

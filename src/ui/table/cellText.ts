@@ -9,7 +9,7 @@ export const toNumber = (value: unknown) =>
   typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN
 
 /** Drops what binary fractions add: 0.07 × 100 is 7. */
-export const clean = (value: number) => Number(value.toPrecision(15))
+export const clean = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
 
 /** Fixed decimals; an exact half rounds away from zero. */
 export function fixed(value: number, decimals: number) {

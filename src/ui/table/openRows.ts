@@ -8,23 +8,30 @@ export function useOpenRows(
   atFirst: boolean,
 ) {
   const open = ref(new Set<string>())
-  const isOpenAll = ref(atFirst)
+  const isOpenAll = ref(false)
   const parents = computed(() => rows().filter(({ hasChildren }) => hasChildren))
 
   const openAll = () => (open.value = new Set(parents.value.map(idOf)))
-  watch(parents, () => atFirst && openAll(), { immediate: true })
+  const isOpen = (row: FormattedRow) => open.value.has(idOf(row))
+  watch(
+    parents,
+    () => {
+      if (atFirst) openAll()
+      isOpenAll.value = parents.value.every(isOpen)
+    },
+    { immediate: true },
+  )
 
   function toggle(row: FormattedRow) {
     const id = idOf(row)
-    if (!open.value.has(id)) open.value.add(id)
+    if (!isOpen(row)) open.value.add(id)
     else {
       open.value.delete(id)
       // What lies below starts closed when the row opens again.
       for (const below of parents.value) if (below.parentIds.includes(id)) open.value.delete(idOf(below))
     }
     // The mark for all rows changes only when the last row has followed.
-    if (isOpenAll.value) isOpenAll.value = open.value.size > 0
-    else isOpenAll.value = parents.value.every((parent) => open.value.has(idOf(parent)))
+    isOpenAll.value = isOpenAll.value ? parents.value.some(isOpen) : parents.value.every(isOpen)
   }
 
   function toggleAll() {
@@ -37,7 +44,7 @@ export function useOpenRows(
     isOpenAll,
     toggle,
     toggleAll,
-    isOpen: (row: FormattedRow) => open.value.has(idOf(row)),
+    isOpen,
     isTree: computed(() => parents.value.length > 0),
     visible: computed(() =>
       rows().filter(({ parentIds }) => !parentIds.length || open.value.has(parentIds.at(-1)!)),

@@ -39,7 +39,7 @@ export interface Column {
   isImage?: boolean
   /** An app page; a parameter is a field's name, or "parameter|field". */
   isLink?: { url: string; params?: string[] }
-  /** Shows whether the value is up or down. */
+  /** Shows whether the value is up or down; not in grouped rows. */
   isIcon?: boolean
   [colKey: string]: unknown
 }

@@ -14,12 +14,12 @@ export interface FormattedRow extends Row {
 
 /** Columns that are drawn, with their sub-columns. */
 export function shownColumns(columns: Column[], isGroup: boolean): Column[] {
-  return columns
-    .filter((column) => !column.Hidden && (isGroup || column.children?.length || !column.hidden))
-    .map((column) =>
-      column.children?.length ? { ...column, children: shownColumns(column.children, isGroup) } : column,
-    )
-    .filter((column) => column.children?.length !== 0)
+  return columns.flatMap((column) => {
+    if (column.Hidden) return []
+    if (!column.children?.length) return column.hidden && !isGroup ? [] : { ...column, children: undefined }
+    const children = shownColumns(column.children, isGroup)
+    return children.length ? { ...column, children } : []
+  })
 }
 
 /** The columns that have cells, from left to right. */
