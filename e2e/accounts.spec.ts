@@ -81,6 +81,16 @@ test('a shared link opens its page for a stranger, whose requests then name the 
   await next
 })
 
+test('a link that the network cut short is followed on the next attempt', async ({ page }) => {
+  const context = { prefix: 'broker', ffp_no: 'F1', store_no: 'S1', path: '/subpkgs/my/userLoginProtocol' }
+  await page.route('**/finance/api/subinfo', (route) => route.abort())
+  await page.goto(`/${crypt.encrypt(JSON.stringify(context))}/`)
+  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible()
+  await page.unroute('**/finance/api/subinfo')
+  await page.reload()
+  await expect(page).toHaveURL(context.path)
+})
+
 test('a page that the app hosts for its user has a session of its own', async ({ page }) => {
   await signIn(page, 'broker')
   const before = await page.evaluate(() => localStorage.getItem('AccountList'))

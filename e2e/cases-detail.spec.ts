@@ -151,4 +151,43 @@ test('a refused save leaves the form and what was typed', async ({ browser, requ
   await expect(manager.getByRole('textbox', { name: '跟进内容' })).toHaveValue('不能丢的话')
   await press(manager, '保存')
   await expect(manager.getByText('提交完成')).toBeVisible()
+  // The back key answers the message; it mustn't leave the case as well.
+  await manager.goBack()
+  await expect(manager.getByRole('heading', { name: '秦浩然' })).toBeVisible()
+  await manager.waitForTimeout(500)
+  await expect(manager).toHaveURL(/work\/details/)
+})
+
+test('two people at the same step lose nothing of what they entered', async ({ browser }) => {
+  const [manager, helper] = [await signIn(browser, 'manager'), await signIn(browser, 'broker2')]
+  for (const page of [manager, helper]) {
+    await openStage(page, '待办理', '秦浩然')
+    await action(page, '进度').click()
+  }
+  await manager.getByLabel('说明').fill('流水待补')
+  await press(manager, '保存')
+  await press(manager, '确定')
+  await expect(manager.getByText('流水待补')).toBeInViewport()
+
+  await helper.getByRole('button', { name: '已收资料' }).click()
+  await helper.getByRole('checkbox', { name: '收入证明' }).click()
+  await press(helper, '确定')
+  await press(helper, '保存')
+  await press(helper, '确定')
+  await expect(helper.getByText('流水待补')).toBeInViewport()
+  await expect(helper.getByText(/收入证明/)).toBeInViewport()
+
+  // An approval isn't taken back by somebody who hasn't seen it.
+  await action(helper, '进度').click()
+  await expect(helper.getByLabel('说明')).toHaveValue('流水待补')
+  await action(manager, '进度').click()
+  await pick(manager, '业务状态', '审批完成')
+  await pick(manager, '审批结果', '通过')
+  await manager.getByLabel('审批金额（万元）').fill('50')
+  await press(manager, '保存')
+  await press(manager, '确定')
+  await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
+  await press(helper, '保存')
+  await press(helper, '确定')
+  await expect(helper.getByText('其他人已将业务推进到“审批完成”，确定改回“资料收集”吗？')).toBeVisible()
 })

@@ -94,6 +94,22 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
   expect(new Set(numbers).size).toBe(23)
 })
 
+test('the management tab loads its list once when it opens, and again when the user comes back', async ({
+  browser,
+}) => {
+  const broker = await enter(browser, 'broker')
+  let loads = 0
+  broker.on('request', (sent) => (loads += sent.url().includes('/work_list_over?') ? 1 : 0))
+  await broker.goto('/pages/admin/admin')
+  await expect(cards(broker).first()).toBeVisible()
+  await broker.waitForLoadState('networkidle')
+  expect(loads).toBe(1)
+  await broker.getByRole('button', { name: /公海线索/ }).click()
+  await expect(card(broker, '牛志远')).toBeVisible()
+  await broker.goBack()
+  await expect.poll(() => loads).toBe(2)
+})
+
 test('quick ranges find the cases of their days', async ({ browser }) => {
   const broker = await enter(browser, 'broker')
   await broker.clock.setFixedTime(new Date('2024-03-13T10:00:00'))

@@ -54,7 +54,10 @@ test('pages keep their scroll position and their input, however deep', async ({ 
   await expect(page).toHaveURL('/pages/my/my')
 })
 
-test('a revoked token ends the session once, and only that account is forgotten', async ({ page, request }) => {
+test('a revoked token ends the session once, and only that account is forgotten', async ({
+  page,
+  request,
+}) => {
   await signIn(page, 'manager')
   await page.evaluate(() => localStorage.removeItem('token_s'))
   await signIn(page, 'broker')
@@ -78,4 +81,23 @@ test('without a network the user is told, and can go on when it is back', async 
   await context.setOffline(false)
   await page.getByRole('link', { name: '首页' }).click()
   await expect(page.getByText('常用工具')).toBeVisible()
+})
+
+test('going back leaves a framed page, whichever links were followed in it', async ({ page }) => {
+  await page.goto('/')
+  for (let visit = 0; visit < 2; visit++) {
+    await page.getByRole('link', { name: '《用户服务协议》' }).click()
+    const frame = page.frameLocator('iframe')
+    for (const link of ['first', 'second']) {
+      await frame.locator('body').evaluate((body, name) => {
+        const anchor = body.ownerDocument.createElement('a')
+        anchor.href = `?${name}`
+        body.append(anchor)
+        anchor.click()
+      }, link)
+      await expect.poll(() => page.frames().at(-1)!.url()).toContain(link)
+    }
+    await page.getByRole('button', { name: '返回' }).click()
+    await expect(page.getByRole('button', { name: '登 录' })).toBeVisible()
+  }
 })

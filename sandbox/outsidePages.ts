@@ -1,4 +1,4 @@
-/** Stand for the outside pages that the home's tools open in a real build. */
+/** Stand for the outside pages that a real build opens. */
 const services: Record<string, { title: string; provider: string; use: string }> = {
   'property-check': {
     title: '房权核验',
@@ -15,6 +15,7 @@ const services: Record<string, { title: string; provider: string; use: string }>
   credit: { title: '信用信息', provider: '公共信用信息查询页面', use: '查询企业和个人的公开信用记录' },
   'house-price': { title: '查房价', provider: '房价查询页面', use: '了解小区近期的成交价和挂牌价' },
   company: { title: '查企业', provider: '企业信息查询页面', use: '查询企业的工商登记信息' },
+  card: { title: '电子名片', provider: '名片制作页面', use: '生成可以分享给客户的名片' },
   calculator: { title: '计算器', provider: '银行的贷款计算器页面', use: '估算月供和利息总额' },
 }
 

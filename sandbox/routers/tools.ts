@@ -28,7 +28,8 @@ tools.get('/tools/api/area/cbd/source', (c) => {
   return ok(found.length ? found : refuse('0000000', '暂无商圈'))
 })
 
-tools.get('/website/tools/:name', (c) => {
+/** Some are given a context behind their name. */
+tools.get('/website/tools/:name/*', (c) => {
   const page = outsidePage(c.req.param('name'))
   return page ? c.html(page) : c.text('Not Found', 404)
 })

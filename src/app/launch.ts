@@ -5,7 +5,6 @@ import { startPhoneStorage } from '@/platform/phoneStorage'
 import { isHosted, storage } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
 import { accountAttributes, type AttributeItem } from '@/session/attributes'
-import { context } from '@/session/context'
 import { followSession } from '@/session/conversations'
 import { session } from '@/session/session'
 import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
@@ -31,12 +30,14 @@ function capturePromotion() {
   isoption(query)
 }
 
-/** "/<key>/" is a shared link. What it carries may be secret, so it leaves the address at once. */
+/**
+ * "/<key>/" is a shared link. What it carries may be secret, so it leaves the address at once, for the
+ * parameters of the page that follows it.
+ */
 function openSharedAddress() {
   const key = sharedKey(location.pathname)
   if (!key) return
-  context.subkey_key = key
-  history.replaceState(null, '', '/pages/index/index' satisfies Route)
+  history.replaceState({ depth: 0, given: { key } }, '', '/pages/index/index' satisfies Route)
 }
 
 /** Once the first page is up. */

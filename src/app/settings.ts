@@ -20,6 +20,8 @@ export const settings = {
   pictureHost: env.VITE_PICTURE_HOST ?? here,
   /** Base address of the app's web build, under which shared and hosted pages open. */
   webBase: env.VITE_WEB_BASE ?? here,
+  /** Where the web host makes business cards. It isn't part of the app, so the sandbox has a page for it. */
+  cardMaker: env.VITE_WEB_BASE ?? `${here}/website/tools/card`,
 
   /** Shared with the web host and the service. The hyphen stands last: Base64 never contains it. */
   scramblerAlphabet:

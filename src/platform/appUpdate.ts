@@ -75,6 +75,7 @@ export async function downloadUpdate(
  */
 export async function installUpdate(file: string, { package_type, version_code }: Release) {
   if (Number(package_type) === 1) return replacePages(file, version_code)
+  if (Number(package_type) !== 0) throw new Error(`Unknown kind of package: ${package_type}`)
   await FileOpener.open({ filePath: file, contentType: 'application/vnd.android.package-archive' })
 }
 

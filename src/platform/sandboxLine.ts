@@ -13,7 +13,6 @@ export function sandboxLine(path: string, onLost: () => void, onNews: (news: unk
     socket = new WebSocket(address)
     socket.onmessage = ({ data }) => onNews(JSON.parse(data as string))
     socket.onclose = ({ code }) => {
-      if (closed) return
       onLost()
       if (code !== refusal) setTimeout(() => closed || open(), 3000)
     }

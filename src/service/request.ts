@@ -28,8 +28,8 @@ export interface RequestOptions {
 }
 
 /** The session module says what happens; the clients only report. */
-export const sessionEvents = {
-  expired: (_end: SessionEnd) => {},
+export const sessionEvents: { expired(end: SessionEnd): void; closed(): void } = {
+  expired: () => {},
   closed: () => {},
 }
 
@@ -52,23 +52,24 @@ export async function request(
       ...buildHeaders(operation.headers, who),
       Accept: 'application/json',
     })
-    // Another session has begun since: this answer is nobody's any more.
-    const stillOurs = identity || !who.token || who.token === currentIdentity(client.token).token
-    if (!stillOurs) throw new ShownError('The session has changed')
+    const { status } = reply
+    const body = status === 200 ? await (operation.bytes ? reply.arrayBuffer() : reply.json()) : undefined
 
-    if (reply.status !== 200) {
+    // When another session has begun since, the answer to the former one is nobody's any more. Whoever was a
+    // visitor then may still use an answer, but must not be shown a refusal.
+    const late = !identity && who.token !== currentIdentity(client.token).token
+    if (late && who.token) throw new ShownError('The session has changed')
+
+    if (status !== 200) {
       if (operation.tellsStatus && !silent) void alert('网络请求错误')
-      throw new ShownError(`HTTP ${reply.status}`)
+      throw new ShownError(`HTTP ${status}`)
     }
-    const response = { statusCode: reply.status, header: Object.fromEntries(reply.headers) }
-    if (operation.bytes) {
-      const data = await reply.arrayBuffer()
-      return operation.bytes === 'body' ? data : { ...response, data }
-    }
-    const data = (await reply.json()) as Envelope
+    const response = { statusCode: status, header: Object.fromEntries(reply.headers) }
+    if (operation.bytes) return operation.bytes === 'body' ? body : { ...response, data: body }
+    const data = body as Envelope
     if (operation.accepts === 'all' || operation.accepts.includes(data.code)) return { ...response, data }
 
-    if (!silent) {
+    if (!silent && !late) {
       const expired = expiry.includes(data.code)
       if (operation.dialog === true || (operation.dialog && !expired)) void alert(data.message)
       else refuse(client, data, !!identity)

@@ -17,6 +17,7 @@ vi.stubGlobal('fetch', ask)
 
 const { storage, tenantStorage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
+const { stack } = await import('@/shell/pages')
 const { enterContext } = await import('./context')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
@@ -38,6 +39,7 @@ beforeEach(async () => {
   await post('/sandbox/reset', {})
   kept.clear()
   history.replaceState.mockClear()
+  stack.splice(0)
 })
 
 describe('saved accounts', () => {

@@ -192,8 +192,9 @@ sessionEvents.expired = (end: SessionEnd) => {
       storage.HBuserName = username
       await secureStore.remove('HBpassword')
     }
-    if (end.opensSignIn === 'relaunch') await jeepRouter.reLaunch(signInRoute)
-    else if (topPage()?.url !== signInRoute) await pages.push(signInRoute)
+    // Where somebody is already signing in, the form keeps what they have typed.
+    if (topPage()?.url === signInRoute) return
+    await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
   }, 1000)
 }
 

@@ -29,8 +29,8 @@ export const get_share_url = (path: Route = homeRoute, params: object = {}) =>
   `${path}?${get_share_token(path, params)}`
 
 /** Opens a page of the web build in the web-page host. */
-export const openHostedPage = (record: ContextRecord) =>
-  openWebPage(`${settings.webBase}/${crypt.encrypt(JSON.stringify(record))}/`)
+export const openHostedPage = (record: ContextRecord, base = settings.webBase) =>
+  openWebPage(`${base}/${crypt.encrypt(JSON.stringify(record))}/`)
 
 /** The key or scrambled context in an address like "/<key>/". */
 export const sharedKey = (pathname: string) => /^\/([\w+=%-]{16,})\/?$/.exec(pathname)?.[1]

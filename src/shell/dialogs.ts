@@ -3,17 +3,16 @@
  * nothing else of the app, so that every layer may use it.
  */
 import {
+  ActionSheet,
   allowMultipleToast,
   closeNotify,
-  showConfirmDialog,
-  showDialog,
+  Dialog,
   showLoadingToast,
   showNotify,
   showSuccessToast,
   showToast,
 } from 'vant'
-import { createApp, defineComponent, h, ref } from 'vue'
-import { ActionSheet } from 'vant'
+import { createApp, h, ref, type Component } from 'vue'
 
 // A message must not take down a loading cover, nor the other way round.
 allowMultipleToast()
@@ -43,6 +42,33 @@ export function notice(title: string, text: string, follow: () => void) {
   })
 }
 
+/**
+ * Shows a component that asks something, and resolves with the answer, or with `none` when it is closed in any
+ * other way, the back key included. Each has an instance of its own: one question must not take another's place.
+ */
+function ask<T>(component: Component, none: T, props: (answer: (value: T) => void) => object): Promise<T> {
+  return new Promise((resolve) => {
+    let given = none
+    const host = document.body.appendChild(document.createElement('div'))
+    const show = ref(false)
+    const own = {
+      ...props((value) => (given = value)),
+      closeOnPopstate: true,
+      'onUpdate:show': (on: boolean) => {
+        show.value = on
+        if (!on) resolve(given)
+      },
+      onClosed: () => {
+        app.unmount()
+        host.remove()
+      },
+    }
+    const app = createApp(() => h(component, { ...own, show: show.value }))
+    app.mount(host)
+    show.value = true
+  })
+}
+
 interface Question {
   title?: string
   message?: string
@@ -52,75 +78,48 @@ interface Question {
   attempt?: () => Promise<boolean>
 }
 
-export async function confirm(question: string | Question): Promise<boolean> {
+export function confirm(question: string | Question): Promise<boolean> {
   const {
     message,
     title = '提示',
     confirmText = '确定',
     cancelText = '取消',
-    attempt,
+    attempt = () => Promise.resolve(true),
   } = typeof question === 'string' ? { message: question } : question
-  try {
-    await showConfirmDialog({
-      title,
-      message,
-      confirmButtonText: confirmText,
-      cancelButtonText: cancelText,
-      closeOnPopstate: true,
-      beforeClose: async (action) => {
-        if (action !== 'confirm' || !attempt) return true
-        try {
-          return await attempt()
-        } catch (failure) {
-          // For the reporter: the dialog itself would swallow it.
-          void Promise.reject(failure)
-          return false
-        }
-      },
-    })
-    return true
-  } catch {
-    return false
-  }
+  return ask(Dialog, false, (answer) => ({
+    title,
+    message,
+    showCancelButton: true,
+    confirmButtonText: confirmText,
+    cancelButtonText: cancelText,
+    // The back key closes without an action.
+    beforeClose: async (action?: 'confirm' | 'cancel') => {
+      if (action !== 'confirm') return true
+      try {
+        const worked = await attempt()
+        answer(worked)
+        return worked
+      } catch (failure) {
+        // For the reporter: the dialog itself would swallow it.
+        void Promise.reject(failure)
+        return false
+      }
+    },
+  }))
 }
 
 /** A message with one button, to be read before going on. */
-export async function alert(message: string, title = '提示') {
-  await showDialog({ title, message, confirmButtonText: '确定', closeOnPopstate: true }).catch(() => {})
-}
+export const alert = (message: string, title = '提示') =>
+  ask(Dialog, undefined, () => ({ title, message, confirmButtonText: '确定' }))
 
 /** An action sheet: the position of the chosen entry, or -1. */
-export function choose(entries: string[], title?: string): Promise<number> {
-  return new Promise((resolve) => {
-    const host = document.body.appendChild(document.createElement('div'))
-    const show = ref(false)
-    let chosen = -1
-    const sheet = createApp(
-      defineComponent(
-        () => () =>
-          h(ActionSheet, {
-            show: show.value,
-            'onUpdate:show': (on: boolean) => (show.value = on),
-            title,
-            actions: entries.map((name) => ({ name })),
-            cancelText: '取消',
-            closeOnPopstate: true,
-            onSelect: (_: unknown, index: number) => {
-              chosen = index
-              show.value = false
-            },
-            onClosed: () => {
-              sheet.unmount()
-              host.remove()
-              resolve(chosen)
-            },
-          }),
-      ),
-    )
-    sheet.mount(host)
-    show.value = true
-  })
-}
+export const choose = (entries: string[], title?: string): Promise<number> =>
+  ask(ActionSheet, -1, (answer) => ({
+    title,
+    actions: entries.map((name, index) => ({ name, callback: () => answer(index) })),
+    cancelText: '取消',
+    closeOnClickAction: true,
+  }))
 
 /** Covers the screen until the returned function is called. */
 export function loading(message = '加载中...') {

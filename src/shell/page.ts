@@ -1,6 +1,6 @@
 import { inject, onUnmounted, type InjectionKey } from 'vue'
 import { tenantStorage } from '@/platform/storage'
-import type { OpenPage, PageMoment } from './pages'
+import { topPage, type OpenPage, type PageMoment } from './pages'
 import { jeepRouter } from './router'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
@@ -31,8 +31,12 @@ export function usePage<Params extends object = Record<string, never>>() {
     onPullDown: on('pullDown'),
     onReachBottom: on('reachBottom'),
     onBarButton: on('barButton'),
-    /** Closes the page and hands the value to the one that opened it with `pick`. */
-    done(value: unknown) {
+    /**
+     * Closes the page and hands the value to the one that opened it with `pick`. Nothing happens when the user
+     * has gone back meanwhile: the page in front is another one.
+     */
+    async done(value?: unknown) {
+      if (topPage() !== page) return
       page.answer?.(value)
       return jeepRouter.navigateBack()
     },

@@ -125,9 +125,9 @@ function moveHistory(wanted: number) {
   if (historyDepth() === wanted) return Promise.resolve()
   return new Promise<void>((resolve) => {
     const go = () => history.go(wanted - historyDepth())
-    // Links that were followed inside a framed page are steps of the same history. One that leads back over
-    // them is reported to nobody, and the next has to be taken.
-    const patience = setInterval(go, 500)
+    // Links that were followed inside a framed page are steps of the same history. Going back over one is
+    // reported to nobody, and the next step has to be taken.
+    const patience = setInterval(() => document.querySelector('iframe') && go(), 300)
     arrived = () => {
       if (historyDepth() !== wanted) return go()
       clearInterval(patience)

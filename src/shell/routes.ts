@@ -15,8 +15,6 @@ export interface PageRoute {
   customBar?: true
   /** Pulling the page down runs its refresh. */
   pullRefresh?: true
-  /** The soft keyboard shrinks the page instead of covering it. */
-  resizes?: true
   noBounce?: true
   noScrollBar?: true
   noAnimation?: true
@@ -91,31 +89,26 @@ export const routes = {
   '/pages/news/news': { title: '资讯', tab: true },
   '/pages/login/member': {
     title: '登录',
-    resizes: true,
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/broker': {
     title: '登录',
-    resizes: true,
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/store': {
     title: '登录',
-    resizes: true,
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/roc': {
     title: '登录',
-    resizes: true,
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/saas': {
     title: '登录',
-    resizes: true,
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
@@ -141,7 +134,6 @@ export const routes = {
   '/pages/admin/admin': {
     title: '管理中心',
     pullRefresh: true,
-    resizes: true,
     noBounce: true,
     noScrollBar: true,
     tab: true,
@@ -201,7 +193,6 @@ export const routes = {
   },
   '/subpkgs/work/work_list': {
     title: '业务管理',
-    resizes: true,
     page: () => import('@/areas/work/lists/WorkListPage.vue'),
   },
   '/subpkgs/index/partners': {
@@ -210,7 +201,7 @@ export const routes = {
   },
   '/subpkgs/news_center/news_center': { title: '资讯中心' },
   '/subpkgs/news_center/news_detail': { title: ' ' },
-  '/subpkgs/message/chat': { title: ' ', resizes: true, noBounce: true, button: 'menu' },
+  '/subpkgs/message/chat': { title: ' ', noBounce: true, button: 'menu' },
   '/subpkgs/message/chat_details': { title: ' ' },
   '/subpkgs/message/chat_add_member': { title: ' ' },
   '/subpkgs/message/nvideo': { title: ' ' },

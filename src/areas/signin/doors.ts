@@ -144,7 +144,7 @@ export const brokerCentreDoor: Door = {
   },
   smsType: 'server_login',
   sendCode: hourse_Aapi_s.CodeMa,
-  login: hourse_Aapi_s.login,
+  login: (body, login_from) => apisFor({ token: '', login_from }).hourse_Aapi_s.login(body),
   land: () => jeepRouter.reLaunch(landingAddress.hourse),
 }
 

@@ -25,15 +25,17 @@ export interface PlannedProduct {
 
 /** One case with everything that hangs on it. Its parts arrive and are renewed independently. */
 export function useCase(work_no: string, type: Ref<CaseListType>) {
-  const work = shallowRef<CaseRecord>()
+  const record = shallowRef<CaseRecord>()
   const power = shallowRef(toPower({}))
-  const customer = shallowRef<CustomerReply>({})
+  const customer = shallowRef<CustomerReply>()
   const notes = shallowRef<TimelineEntry[]>([])
   const assets = shallowRef<StoredAssets[]>([])
   const products = shallowRef<PlannedProduct[]>([])
   const tree = shallowRef<CategoryNode[]>([])
   /** null: the case has no steps. */
   const progress = shallowRef<FlowData | null>()
+  /** There once both have arrived: an editor opened without the customer's data would save blanks. */
+  const work = computed(() => customer.value && record.value)
   const failed = ref(false)
 
   let rounds = 0
@@ -46,20 +48,25 @@ export function useCase(work_no: string, type: Ref<CaseListType>) {
         round === rounds ? take(reply) : undefined
 
     failed.value = false
-    const record = Aapi_s.work_details<{ work_info?: unknown; power_info?: unknown } | null>(work_no)
-      .then(
+    const essentials = Promise.all([
+      Aapi_s.work_details<{ work_info?: unknown; power_info?: unknown } | null>(work_no).then(
         latest(({ data }) => {
-          work.value = toCase(data.data?.work_info)
+          record.value = toCase(data.data?.work_info)
           power.value = toPower(data.data?.power_info)
         }),
-      )
-      .catch((failure: unknown) => {
-        failed.value = !work.value
-        throw failure
-      })
+      ),
+      Aapi_s.work_customer_info<CustomerReply | null>({ work_no, type: type.value }).then(
+        latest(({ data }) => (customer.value = data.data ?? {})),
+      ),
+    ]).catch((failure: unknown) => {
+      failed.value = !work.value
+      throw failure
+    })
 
-    const dependants = ({ customer_no }: CustomerReply) =>
-      Promise.all([
+    async function dependants() {
+      await essentials
+      const customer_no = customer.value?.customer_no
+      await Promise.all([
         Aapi_s.get_work_customer_log<TimelineEntry[]>({ customer_no, work_no }).then(
           latest(({ data }) => data.data && (notes.value = data.data)),
         ),
@@ -67,12 +74,10 @@ export function useCase(work_no: string, type: Ref<CaseListType>) {
           latest(({ data }) => data.data && (assets.value = data.data)),
         ),
       ])
+    }
 
     await Promise.all([
-      record,
-      Aapi_s.work_customer_info<CustomerReply | null>({ work_no, type: type.value }).then(
-        latest(({ data }) => dependants((customer.value = data.data ?? {}))),
-      ),
+      dependants(),
       Aapi_s.work_flow_info<{ data?: FlowData } | null>(work_no).then(
         latest(({ data }) => (progress.value = data.data?.data ?? null)),
       ),
@@ -89,11 +94,11 @@ export function useCase(work_no: string, type: Ref<CaseListType>) {
     work,
     power,
     customer: computed(() => ({
-      customer_no: customer.value.customer_no ?? '',
-      info: customer.value.info ?? {},
-      infomat: customer.value.infomat ?? {},
-      customer_infomat: customer.value.customer_infomat ?? {},
-      tag: customer.value.tag ?? [],
+      customer_no: customer.value?.customer_no ?? '',
+      info: customer.value?.info ?? {},
+      infomat: customer.value?.infomat ?? {},
+      customer_infomat: customer.value?.customer_infomat ?? {},
+      tag: customer.value?.tag ?? [],
     })),
     notes,
     assets,

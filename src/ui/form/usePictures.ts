@@ -16,12 +16,19 @@ interface Upload {
 export function usePictures({ maxSize }: { maxSize?: number } = {}) {
   const running = ref<Upload[]>([])
   const all: Promise<void>[] = []
+  /** Told when the last upload has ended: the next picture's success would take the words off the screen. */
+  let trouble = ''
   let policy: Promise<unknown> | undefined
   let compression: Promise<unknown> = Promise.resolve()
 
   async function renewPolicy() {
-    const { data } = await Aapi_s.sign<UploadPolicy>({ type: 'finance/work_annex' })
-    if (data.code === '2000000') storage.ossKey = data.data
+    try {
+      const { data } = await Aapi_s.sign<UploadPolicy>({ type: 'finance/work_annex' })
+      if (data.code === '2000000') storage.ossKey = data.data
+    } catch (failure) {
+      policy = undefined
+      throw failure
+    }
   }
 
   /** One at a time: phones run out of memory over several large pictures. */
@@ -38,9 +45,13 @@ export function usePictures({ maxSize }: { maxSize?: number } = {}) {
       into.push({ name: '', url, halfUrl: '' })
     } catch (failure) {
       if (failure instanceof ShownError) return
-      toast(failure instanceof NetworkError ? failure.message : `图片“${file.name}”无法读取，已跳过`)
+      trouble = failure instanceof NetworkError ? failure.message : `图片“${file.name}”无法读取，已跳过`
     } finally {
       running.value = running.value.filter((upload) => upload.file !== file)
+      if (trouble && !running.value.length) {
+        toast(trouble)
+        trouble = ''
+      }
     }
   }
 

@@ -125,3 +125,15 @@ test.each([
   void list.next()
   expect(pages()).toEqual(expected)
 })
+
+test('the end of a list without rows asks for nothing', async () => {
+  const { list, answer, pages } = slowService({ asksPastEnd: true })
+  void list.reload()
+  await answer(0, [1, 2])
+  void list.reload({ visibly: true })
+  void list.next()
+  expect(pages()).toEqual([1, 1])
+  list.clear()
+  void list.next()
+  expect(pages()).toEqual([1, 1])
+})

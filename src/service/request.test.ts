@@ -1,0 +1,163 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { VNode } from 'vue'
+import { startSandbox } from '../../sandbox/server'
+
+// What the user gets to read is taken where it is handed to the screen; everything of ours is the real thing.
+const told = vi.hoisted(() => [] as string[])
+vi.mock('vant', async (original) => ({
+  ...(await original<typeof import('vant')>()),
+  showToast: ({ message }: { message: string }) => (told.push(`toast ${message}`), { close() {} }),
+}))
+vi.mock('vue', async (original) => ({
+  ...(await original<typeof import('vue')>()),
+  createApp: (dialog: () => VNode) => ({ mount: () => told.push(`dialog ${dialog().props?.message}`) }),
+}))
+vi.stubGlobal('document', { createElement: () => ({}), body: { appendChild: () => ({}) } })
+const kept = new Map<string, string>()
+vi.stubGlobal('localStorage', {
+  getItem: (key: string) => kept.get(key) ?? null,
+  setItem: (key: string, text: string) => kept.set(key, text),
+  removeItem: (key: string) => kept.delete(key),
+})
+
+const { settings } = await import('@/app/settings')
+const { storage } = await import('@/platform/storage')
+const { Aapi, Aapi_s, hourse_Aapi_s } = await import('./api')
+const clients = await import('./clients')
+const { NetworkError, ShownError } = await import('./errors')
+const { request, sessionEvents } = await import('./request')
+
+let close: () => Promise<void>
+beforeAll(async () => {
+  const service = await startSandbox()
+  settings.serviceUrl = service.url
+  close = service.close
+})
+afterAll(() => close())
+beforeEach(async () => {
+  await control('reset')
+  kept.clear()
+  told.length = 0
+  sessionEvents.expired = ({ opensSignIn }) => void told.push(`expired, ${opensSignIn}`)
+  sessionEvents.closed = () => void told.push('closed')
+})
+
+const control = (name: string, body: object = {}) =>
+  fetch(`${settings.serviceUrl}/sandbox/${name}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  })
+
+type ClientName = keyof typeof clients
+const path = '/finance/api/get_roll'
+
+describe('a refusal', () => {
+  it.each<[ClientName, operation: string, code: string, resolves: boolean, ...told: string[]]>([
+    ['Arequest_broker', 'get', '4010001', true],
+    ['Arequest_broker', 'get', '0000000', false],
+    ['Arequest_broker', 'post', '0000000', true],
+    ['Arequest_broker', 'gets', '4010003', true, 'expired, relaunch'],
+    ['Arequest_broker', 'put', '4010003', false, 'dialog 不行'],
+    ['Arequest_broker', 'del', '422U014', false, 'toast 不行'],
+    ['Arequest', 'get', '0000000', true],
+    ['Arequest', 'put', '4010003', false, 'expired, relaunch'],
+    ['Arequest', 'put', '4220000', false, 'toast 不行'],
+    ['Arequest_s', 'get_login', '0000000', true],
+    ['Arequest_s', 'get', '4000000', false],
+    ['Arequest_s', 'put', '4010000', false, 'dialog 不行'],
+    ['hourse_Arequest', 'get', '4220000', true, 'toast 不行'],
+    ['hourse_Arequest', 'gets', '0000000', true],
+    ['hourse_Arequest', 'post', '4010000', false, 'expired, push'],
+    ['hourse_Arequest_s', 'post', '422U046', true],
+    ['hourse_Arequest_s', 'get', '422U046', false, 'toast 不行'],
+    ['hourse_Arequest_s', 'get', '4010001', false, 'toast 您的账号已禁用或者不存在', 'closed'],
+    ['hourse_Arequest_s', 'get', '4100000', false, 'toast 不行', 'closed'],
+    ['hourse_Arequest_s', 'put', '4010006', false, 'dialog 不行'],
+    ['hourse_Arequest_s', 'put', '4010003', false, 'expired, push'],
+    ['hourse_Arequest_s', 'posts', '4010003', true],
+  ])('%s.%s answered %s', async (client, operation, code, resolves, ...expected) => {
+    await control('refuse', { path, code, message: '不行' })
+    const asked = request(clients[client], operation, path, {})
+    if (resolves) expect(await asked).toMatchObject({ statusCode: 200, data: { code, message: '不行' } })
+    else await expect(asked).rejects.toThrow(ShownError)
+    expect(told).toEqual(expected)
+  })
+
+  it('passes in silence where the table says so', async () => {
+    await control('refuse', { path: '/account/api/update', code: '4010003', message: '不行' })
+    await expect(Aapi.account_update({})).rejects.toThrow(ShownError)
+    expect(told).toEqual([])
+  })
+})
+
+it.each<[operation: string, ...told: string[]]>([['get'], ['post'], ['put', 'dialog 网络请求错误']])(
+  'a status other than 200 to %s',
+  async (operation, ...expected) => {
+    await expect(request(clients.Arequest_s, operation, '/finance/api/unheard_of')).rejects.toThrow(
+      ShownError,
+    )
+    expect(told).toEqual(expected)
+  },
+)
+
+it('rejects with words for the user when no reply comes', async () => {
+  const { serviceUrl } = settings
+  settings.serviceUrl = 'http://127.0.0.1:1'
+  try {
+    await expect(Aapi.get_roll()).rejects.toThrow(new NetworkError())
+    await expect(Aapi.get_roll()).rejects.toThrow('网络出错')
+  } finally {
+    settings.serviceUrl = serviceUrl
+  }
+  expect(told).toEqual([])
+})
+
+describe('a reply that comes after another account has signed in', () => {
+  it.each(['4010003', '4220000', '2000000'])('%s to the former account reaches nobody', async (code) => {
+    storage.token_s = 'former'
+    await control('delay', { path, ms: 50 })
+    await control('refuse', { path, code, message: '不行' })
+    const late = Aapi.get_roll()
+    storage.token_s = 'current'
+    await expect(late).rejects.toThrow(ShownError)
+    expect(told).toEqual([])
+  })
+
+  it('keeps what a visitor was refused to itself', async () => {
+    await control('delay', { path, ms: 50 })
+    await control('refuse', { path, code: '4010003', message: '请登录' })
+    const late = Aapi.get_roll()
+    storage.token_s = 'current'
+    await expect(late).rejects.toThrow(ShownError)
+    expect(told).toEqual([])
+  })
+})
+
+describe('an upload', () => {
+  const picture = (bytes = 3) => new File([new Uint8Array(bytes).fill(7)], 'a.b.jpeg')
+  const signed = async () =>
+    (storage.ossKey = (await Aapi.sign<NonNullable<typeof storage.ossKey>>({ type: 'sale' })).data.data)
+
+  it('can be read at the address it resolves with', async () => {
+    const { host, dir } = await signed()
+    const address = await Aapi_s.upload(picture())
+    expect(address.replace(`${host}/${dir}`, '')).toMatch(/^[A-Za-z2-8]{10}\.jpeg$/)
+    expect(new Uint8Array(await (await fetch(address)).arrayBuffer())).toEqual(new Uint8Array([7, 7, 7]))
+    expect(told).toEqual(['toast 图片上传成功'])
+  })
+
+  it('gets a fresh policy for the next try when the old one has run out', async () => {
+    storage.ossKey_s = await signed()
+    await control('void_policies')
+    await expect(hourse_Aapi_s.upload(picture())).rejects.toThrow(ShownError)
+    expect(told).toEqual(['toast 签证过期请重新上传!'])
+    await expect(hourse_Aapi_s.upload(picture())).resolves.toContain('.jpeg')
+  })
+
+  it('is no success with any other status', async () => {
+    await signed()
+    await expect(Aapi.upload(picture(51 * 1024 * 1024))).rejects.toThrow(ShownError)
+    expect(told).toEqual(['toast 图片上传失败'])
+  })
+})
