@@ -3,11 +3,13 @@ import vue from '@vitejs/plugin-vue'
 import mobile from 'postcss-mobile-forever'
 import { defineConfig } from 'vitest/config'
 import { sandbox } from './sandbox/vitePlugin.ts'
+import { preloadPage } from './scripts/preloadPage.ts'
+import { vantStyles } from './scripts/vantStyles.ts'
 
 const port = Number(process.env.PORT) || 5173
 
 export default defineConfig({
-  plugins: [vue(), sandbox()],
+  plugins: [vue(), vantStyles(), preloadPage('signin/pages/SignInPage.vue'), sandbox()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
     postcss: {

@@ -159,7 +159,7 @@ test('a refused save leaves the form and what was typed', async ({ browser, requ
 })
 
 test('two people at the same step lose nothing of what they entered', async ({ browser }) => {
-  const [manager, helper] = [await signIn(browser, 'manager'), await signIn(browser, 'broker2')]
+  const [manager, helper] = [await signIn(browser, 'manager'), await signIn(browser, 'agent')]
   for (const page of [manager, helper]) {
     await openStage(page, '待办理', '秦浩然')
     await action(page, '进度').click()

@@ -23,8 +23,12 @@ const app = {
     await page.getByRole('link', { name: '我的' }).click()
     await page.getByText('设置', { exact: true }).waitFor()
   },
-  opener: () => [...document.querySelectorAll('button, a, [role=button]')].find((one) => one.textContent.trim() === '设置'),
-  opened: () => location.pathname === '/subpkgs/my/setting' && document.querySelector('.title-bar + .body')?.textContent,
+  opener: () =>
+    [...document.querySelectorAll('button, a, [role=button]')].find(
+      (one) => one.textContent.trim() === '设置',
+    ),
+  opened: () =>
+    location.pathname === '/subpkgs/my/setting' && document.querySelector('.title-bar + .body')?.textContent,
   closer: () => document.querySelector('[aria-label="返回"]'),
 }
 const bare = {
@@ -57,7 +61,11 @@ async function heap(session) {
 }
 
 async function measure(browser, address, subject) {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true })
+  const context = await browser.newContext({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    isMobile: true,
+  })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -112,7 +120,12 @@ const logLevel = 'warn'
 await build({ logLevel })
 const bareRoot = new URL('./bench/bare', import.meta.url).pathname
 const bareOutput = new URL('../.cache/bare', import.meta.url).pathname
-const bareConfig = { configFile: false, root: bareRoot, logLevel, build: { outDir: bareOutput, emptyOutDir: true } }
+const bareConfig = {
+  configFile: false,
+  root: bareRoot,
+  logLevel,
+  build: { outDir: bareOutput, emptyOutDir: true },
+}
 await build({ ...bareConfig, plugins: [vue()] })
 const servers = [
   await preview({ preview: { port: 5301, host: 'localhost' } }),

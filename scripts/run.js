@@ -3,7 +3,11 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, statSync } from 'node:fs'
 
 export function run(command, args, options = {}) {
-  const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32', ...options })
+  const { status } = spawnSync(command, args, {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+    ...options,
+  })
   if (status !== 0) process.exit(status ?? 1)
 }
 
@@ -36,6 +40,8 @@ export function needChromium() {
     run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'])
     return findChromium()
   }
-  console.error('The browser tests need Chromium. Install it with your system’s packages, or name it in CHROMIUM.')
+  console.error(
+    'The browser tests need Chromium. Install it with your system’s packages, or name it in CHROMIUM.',
+  )
   process.exit(1)
 }

@@ -1,4 +1,4 @@
-import 'vant/lib/index.css'
+import 'vant/es/style/base.css'
 import '@/styles/tokens.css'
 import '@/styles/base.css'
 import { createApp } from 'vue'
@@ -15,7 +15,8 @@ async function start() {
   const app = createApp(PageStack)
   app.config.errorHandler = reportError
   app.mount('#app')
-  launch()
+  // The page is painted first.
+  setTimeout(launch)
 }
 
 installErrorReporter()

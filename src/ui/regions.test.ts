@@ -18,6 +18,8 @@ test.each([
   ['西安市', 'X'],
   ['仙桃市', 'X'],
   ['北京市', 'B'],
+  ['日照市', 'R'],
+  ['三亚市', 'S'],
   ['广州市', 'G'],
 ])('%s stands under %s', async (name, initial) => {
   const group = (await cityGroups()).find(({ list }) => list.some((city) => city.name === name))

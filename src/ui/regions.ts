@@ -1,4 +1,5 @@
 /** Provinces, cities and districts of China with their codes, loaded when first asked for. */
+import { NetworkError } from '@/service/errors'
 
 export interface Region {
   label: string
@@ -19,7 +20,13 @@ export interface Province {
   city: City[]
 }
 
-export const loadAreaList = async () => (await import('@vant/area-data')).areaList
+export async function loadAreaList() {
+  try {
+    return (await import('@vant/area-data')).areaList
+  } catch (failure) {
+    throw new NetworkError(failure)
+  }
+}
 
 const once = <T>(load: () => Promise<T>) => {
   let loaded: Promise<T> | undefined
@@ -82,7 +89,7 @@ export interface CityGroup {
 /** The first character of each letter in the order of pronunciation. */
 const firstOfLetter = Object.entries({
   A: '阿', B: '八', C: '嚓', D: '哒', E: '妸', F: '发', G: '旮', H: '哈', J: '讥', K: '咔', L: '垃', M: '妈',
-  N: '拏', O: '噢', P: '妑', Q: '七', R: '呥', S: '扨', T: '它', W: '穵', X: '夕', Y: '丫', Z: '帀',
+  N: '拏', O: '噢', P: '妑', Q: '七', R: '呥', S: '仨', T: '它', W: '穵', X: '夕', Y: '丫', Z: '帀',
 }) // prettier-ignore
 /** Characters that place names read otherwise than the dictionary. */
 const readInNames: Record<string, string> = { 长: 'C', 厦: 'X' }

@@ -22,6 +22,7 @@ test.each<[unknown, Partial<Column>, string]>([
   [0.1234, { columnFmt: 'percentage', columnNumberCount: 1 }, '12.3%'],
   [0.1234, { columnFmt: 'percentage', columnNumberCount: 0 }, '12.34%'],
   [0.07, { columnFmt: 'percentage' }, '7%'],
+  [1234567890123456, { columnFmt: 'number' }, '1234567890123456'],
   [1234, { columnFmt: 'scientific' }, '1.234e3'],
   [0.05, { columnFmt: 'scientific' }, '5e-2'],
   [1234.5, { columnFmt: 'currency', prefix: '¥', suffix: '起', useThousandth: true }, '¥1,234.5起'],
@@ -63,7 +64,7 @@ test('a tree becomes one list that knows its levels', () => {
 
 test('hidden columns vanish with all below them', () => {
   const columns: Column[] = [
-    { title: 'a', key: 'a' },
+    { title: 'a', key: 'a', children: [] },
     { title: 'b', Hidden: true, children: [{ title: 'c', key: 'c' }] },
     {
       title: 'd',
