@@ -6,7 +6,7 @@ import { renewPushId, startPush, type PushPayload } from '@/platform/push'
 import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
-import { inBackground } from '@/session/signIn'
+import { inBackground } from '@/service/inBackground'
 import { jeepRouter, pages, type Address } from '@/shell/router'
 import { routeOf } from '@/shell/routes'
 

@@ -10,8 +10,8 @@ import { playSound } from '@/platform/sound'
 import { storage, tenantStorage } from '@/platform/storage'
 import { Aapi_s } from '@/service/api'
 import { emit, listen } from '@/shell/events'
-import { setTimeWeChat } from '@/ui/text/dates'
-import { inBackground } from './signIn'
+import { setTimeWeChat } from '@/text/dates'
+import { inBackground } from '@/service/inBackground'
 
 const teams = () => tenantStorage.team_info ?? []
 

@@ -14,6 +14,7 @@ import type {
 import { secureStore } from '@/platform/secureStore'
 import { storage, tenantStorage } from '@/platform/storage'
 import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
+import { inBackground } from '@/service/inBackground'
 import { toast } from '@/shell/dialogs'
 import { getattr, type AttributePage } from './attributes'
 import { session, type Profile } from './session'
@@ -104,13 +105,6 @@ export async function switchAccount(entry: SavedAccount) {
   beginSession(entry.login_info_s!, { ...profile, loginTo: entry.loginTo ?? 'finance' })
   storage.HBuserName = entry.login_info_s!.username
   await secureStore.remove('HBpassword')
-}
-
-/** For work that the user isn't waiting for: its failure is no news. */
-export function inBackground(work: Promise<unknown>) {
-  work.catch((failure) => {
-    if (!(failure instanceof ShownError)) console.warn('In the background:', failure)
-  })
 }
 
 // prettier-ignore

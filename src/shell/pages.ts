@@ -102,11 +102,22 @@ async function load(url: string, given: unknown) {
   return shallowReactive(new OpenPage(++count, url, settings, component, given))
 }
 
+/** A new release takes the old one's files away; the app that is still open has to start again. */
+async function isOutdated() {
+  const script = document.querySelector('script[type=module][src]')?.getAttribute('src') ?? ''
+  const current = await fetch('/', { cache: 'no-store' }).then(
+    (reply) => reply.text(),
+    () => script,
+  )
+  return !current.includes(script)
+}
+
 /** For a page to open over one that works, which stays when the new one can't be loaded. */
 async function loadOrStay(url: string, given: unknown) {
   const page = await load(url, given)
   if (page.component) return page
-  toast('网络出错')
+  if (await isOutdated()) location.assign(url)
+  else toast('网络出错')
   return undefined
 }
 

@@ -1,5 +1,5 @@
 /** What a person and an enterprise tell about themselves, and what may be wrong with it. */
-import { checkIDCard, checkphone } from '@/ui/text/validators'
+import { checkIDCard, checkphone } from '@/text/validators'
 
 /** The position is the kind that the service knows. */
 export const kinds = ['个人', '企业'] as const

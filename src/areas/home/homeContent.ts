@@ -3,7 +3,7 @@ import { ref, type Ref } from 'vue'
 import { storage } from '@/platform/storage'
 import { Aapi, Aapi_s } from '@/service/api'
 import { getlogininfo } from '@/session/loginInfo'
-import { inBackground } from '@/session/signIn'
+import { inBackground } from '@/service/inBackground'
 import type { Notice, Poster, ProductCategory, ProductItem, SiteFigures } from './homeRecords'
 
 /** Keeps the start value until the answer is there, and when there is none. */

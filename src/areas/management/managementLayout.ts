@@ -2,7 +2,7 @@ import type { RoleName } from '@/platform/records'
 import type { Route } from '@/shell/routes'
 import { power_button } from '@/session/permissions'
 import type { UnreadCounters } from '@/ui/mainTabs'
-import { badgeText } from '@/ui/text/numbers'
+import { badgeText } from '@/text/numbers'
 
 /** What the management centre shows an account: the back office's cases win over the broker's customers. */
 export function managementLayout(role: RoleName | '', menu: readonly string[]) {

@@ -20,7 +20,7 @@ import { landingAddress, landingSide } from '@/session/signIn'
 import { toast } from '@/shell/dialogs'
 import { homeRoute, jeepRouter, openWebPage, pages } from '@/shell/router'
 import type { Route } from '@/shell/routes'
-import { checkphone, isMobile } from '@/ui/text/validators'
+import { checkphone, isMobile } from '@/text/validators'
 
 export type SignInMode = 'password' | 'smscode'
 

@@ -1,5 +1,5 @@
 import dayjs, { type ConfigType } from 'dayjs'
-import { currentMonthFirst, previousMonthFirst, previousMonthLast } from '@/ui/text/dates'
+import { currentMonthFirst, previousMonthFirst, previousMonthLast } from '@/text/dates'
 
 export const quickRanges = ['本周', '上周', '本月', '上月'] as const
 export interface DayRange {

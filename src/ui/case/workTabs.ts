@@ -1,7 +1,7 @@
 /** The back office's tabs of cases: who sees them, what their badges count, and what their cards tell. */
 import { Aapi_s } from '@/service/api'
 import { power_button } from '@/session/permissions'
-import { badgeText } from '@/ui/text/numbers'
+import { badgeText } from '@/text/numbers'
 import type { UnreadCounters } from '@/ui/mainTabs'
 import { caseBadge, type CaseBadge } from './caseBadge'
 import type { CaseListType, CaseRecord } from './caseRecord'

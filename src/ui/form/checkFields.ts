@@ -1,4 +1,4 @@
-import { checkemail, checkIDCard, checkphone } from '@/ui/text/validators'
+import { checkemail, checkIDCard, checkphone } from '@/text/validators'
 import type { FormField } from './fields'
 
 const formats: Record<string, (text: string) => boolean> = {

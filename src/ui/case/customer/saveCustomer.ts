@@ -1,5 +1,5 @@
 import { confirm, toast } from '@/shell/dialogs'
-import { checkphone } from '@/ui/text/validators'
+import { checkphone } from '@/text/validators'
 import type { CustomerMap } from './customerRecord'
 
 /** Checks and asks before `send` runs; resolves with whether the customer has been saved. */
