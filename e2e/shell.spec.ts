@@ -101,3 +101,17 @@ test('going back leaves a framed page, whichever links were followed in it', asy
     await expect(page.getByRole('button', { name: '登 录' })).toBeVisible()
   }
 })
+
+test('the back key closes what lies over a page before it leaves the page', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '管理' }).click()
+  await page.getByText('客户管理', { exact: true }).click()
+  await page.getByRole('button', { name: '去办理' }).first().click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('textbox').fill('下周面谈')
+  await page.goBack()
+  await expect(dialog).toHaveCount(0)
+  await expect(page).toHaveURL('/pages/customer/customer')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/admin/admin')
+})

@@ -1,6 +1,6 @@
 /**
- * What the app tells and asks its user. Everything that asks is an awaited function. This module imports
- * nothing else of the app, so that every layer may use it.
+ * What the app tells and asks its user. Everything that asks is an awaited function. Every layer of
+ * the app may use it, so it stands on nothing but the pop-up layers.
  */
 import {
   ActionSheet,
@@ -13,6 +13,7 @@ import {
   showToast,
 } from 'vant'
 import { createApp, h, ref, type Component } from 'vue'
+import { layOver } from './layers'
 
 // A message must not take down a loading cover, nor the other way round.
 allowMultipleToast()
@@ -51,13 +52,15 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
     let given = none
     const host = document.body.appendChild(document.createElement('div'))
     const show = ref(false)
+    const close = () => {
+      show.value = false
+      gone()
+      resolve(given)
+    }
+    const gone = layOver(close)
     const own = {
       ...props((value) => (given = value)),
-      closeOnPopstate: true,
-      'onUpdate:show': (on: boolean) => {
-        show.value = on
-        if (!on) resolve(given)
-      },
+      'onUpdate:show': (on: boolean) => on || close(),
       onClosed: () => {
         app.unmount()
         host.remove()

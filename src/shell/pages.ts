@@ -4,6 +4,7 @@
  */
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { toast } from './dialogs'
+import { closeTopLayer } from './layers'
 import { entryRoute, routeOf, type PageRoute, type Route } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
@@ -232,7 +233,7 @@ export async function startPages() {
     if (arrived) arrived()
     // A link to a place within the page has made an entry of its own.
     else if (!state) note('replaceState', topPage()!, depth())
-    else if (topPage()?.settings.holds) void moveHistory(depth())
+    else if (topPage()?.settings.holds || closeTopLayer()) void moveHistory(depth())
     else void inTurn(followHistory)
   })
   const state = history.state as HistoryEntry | null
