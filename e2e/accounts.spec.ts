@@ -85,7 +85,7 @@ test('a link that the network cut short is followed on the next attempt', async 
   const context = { prefix: 'broker', ffp_no: 'F1', store_no: 'S1', path: '/subpkgs/my/userLoginProtocol' }
   await page.route('**/finance/api/subinfo', (route) => route.abort())
   await page.goto(`/${crypt.encrypt(JSON.stringify(context))}/`)
-  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible()
+  await expect(page.getByText('加载失败，请稍后重试')).toBeVisible()
   await page.unroute('**/finance/api/subinfo')
   await page.reload()
   await expect(page).toHaveURL(context.path)

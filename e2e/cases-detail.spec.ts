@@ -1,17 +1,5 @@
-import { expect, test, type Browser, type Page } from '@playwright/test'
-
-/** A browser of their own for each, so that what one does shows up at the other's. */
-async function signIn(browser: Browser, username: string): Promise<Page> {
-  const page = await (await browser.newContext()).newPage()
-  await page.goto('/pages/login/login')
-  await page.getByText('账号登录').click()
-  await page.getByPlaceholder('请输入登录账号').fill(username)
-  await page.getByPlaceholder('请输入登录密码').fill('Halvora123')
-  await page.getByRole('checkbox', { name: '已阅读并同意' }).click()
-  await page.getByRole('button', { name: '登 录' }).click()
-  await page.waitForURL('**/index**')
-  return page
-}
+import { expect, test, type Page } from '@playwright/test'
+import { enter } from './signIn'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).first()
@@ -36,7 +24,7 @@ test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
 test('a case travels from a new customer to the disbursed loan', async ({ browser }) => {
   const name = '路小满'
-  const broker = await signIn(browser, 'broker')
+  const broker = await enter(browser, 'broker')
   await broker.goto('/pages/customer/customer')
   await press(broker, '添加客户')
   await broker.getByLabel('姓名').fill(name)
@@ -56,7 +44,7 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
   await press(broker, '确定')
   await expect(action(broker, '去办理')).toHaveCount(0)
 
-  const manager = await signIn(browser, 'manager')
+  const manager = await enter(browser, 'manager')
   await openStage(manager, '待分配', name)
   await action(manager, '分配').click()
   const dialog = manager.getByRole('dialog', { name: '分配业务' })
@@ -83,7 +71,7 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
   await expect(manager.getByRole('tab', { name: '业务进度' })).toHaveAttribute('aria-selected', 'true')
   await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
 
-  const member = await signIn(browser, 'member')
+  const member = await enter(browser, 'member')
   await member.goto('/subpkgs/my/apply')
   await card(member, '审批通过').click()
   await expect(member.getByText('审批金额：50万元')).toBeVisible()
@@ -100,7 +88,7 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
 })
 
 test('what a handler changes on a case is there for its broker', async ({ browser }) => {
-  const manager = await signIn(browser, 'manager')
+  const manager = await enter(browser, 'manager')
   await openStage(manager, '待办理', '秦浩然')
 
   // A value that differs from the customer file goes into it.
@@ -122,7 +110,7 @@ test('what a handler changes on a case is there for its broker', async ({ browse
   await expect(manager.getByText('提交完成')).toBeVisible()
   await press(manager, '确定')
 
-  const broker = await signIn(browser, 'broker')
+  const broker = await enter(browser, 'broker')
   await broker.goto('/pages/customer/customer')
   await broker.getByPlaceholder('请输入关键字').fill('秦浩然')
   await press(broker, '搜索')
@@ -139,7 +127,7 @@ test('what a handler changes on a case is there for its broker', async ({ browse
 })
 
 test('a refused save leaves the form and what was typed', async ({ browser, request }) => {
-  const manager = await signIn(browser, 'manager')
+  const manager = await enter(browser, 'manager')
   await openStage(manager, '待办理', '秦浩然')
   await action(manager, '写新跟进').click()
   await manager.getByRole('textbox', { name: '跟进内容' }).fill('不能丢的话')
@@ -159,7 +147,7 @@ test('a refused save leaves the form and what was typed', async ({ browser, requ
 })
 
 test('two people at the same step lose nothing of what they entered', async ({ browser }) => {
-  const [manager, helper] = [await signIn(browser, 'manager'), await signIn(browser, 'agent')]
+  const [manager, helper] = [await enter(browser, 'manager'), await enter(browser, 'agent')]
   for (const page of [manager, helper]) {
     await openStage(page, '待办理', '秦浩然')
     await action(page, '进度').click()

@@ -1,12 +1,6 @@
-import { expect, test, type Browser, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { expect, test, type Page } from '@playwright/test'
+import { enter } from './signIn'
 
-/** A browser of their own for each, so that what one does shows up at the other's. */
-async function enter(browser: Browser, username: string) {
-  const page = await (await browser.newContext()).newPage()
-  await signIn(page, username)
-  return page
-}
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const cards = (page: Page) => page.getByRole('article')
 const card = (page: Page, name: string) => cards(page).filter({ has: page.getByRole('heading', { name }) })

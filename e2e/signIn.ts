@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Browser, type Page } from '@playwright/test'
 
 /** Signs in as one of the demo accounts, the way its user would. */
 export async function signIn(page: Page, username: string) {
@@ -9,4 +9,11 @@ export async function signIn(page: Page, username: string) {
   await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
   await page.getByRole('button', { name: '登 录' }).click()
   await expect(page).not.toHaveURL(/login/)
+}
+
+/** A browser of their own for each user, so that what one does shows up at the other's. */
+export async function enter(browser: Browser, username: string) {
+  const page = await (await browser.newContext()).newPage()
+  await signIn(page, username)
+  return page
 }

@@ -1,5 +1,5 @@
 import type { Account, Card, Token } from './records.ts'
-import { refuse, text, type Fields } from './reply.ts'
+import { isMobile, refuse, text, type Fields } from './reply.ts'
 import { accounts } from './seed/accounts.ts'
 
 /** The reply to a sign-in. */
@@ -45,7 +45,6 @@ export const ownRecord = (account: Account) => ({
   idcard: account.idcard,
 })
 
-const isMobile = (value: unknown) => typeof value === 'string' && /^1\d{10}$/.test(value)
 const upTo = (length: number) => (value: unknown) => typeof value === 'string' && value.length <= length
 const listOf = (length: number) => (value: unknown) => Array.isArray(value) && value.length <= length
 const chatNumber = (value: unknown) => typeof value === 'string' && (value === '' || /^.{6,20}$/.test(value))

@@ -4,7 +4,7 @@ export type Role = 'member' | 'broker' | 'store' | 'roc' | 'saas'
  * What an account may see: 0 everything, 1 its operator's records, 2 its store's, 3 its own.
  * The app offers the choice between "all" and "my" to everyone but 3.
  */
-export type DataScope = 0 | 1 | 2 | 3
+type DataScope = 0 | 1 | 2 | 3
 
 export interface Account {
   id: number

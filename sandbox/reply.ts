@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 
-export interface Meta {
+interface Meta {
   last_page: number
   total: number
   hasMorePages: boolean
@@ -63,8 +63,13 @@ export async function fields(c: Context): Promise<Fields> {
   } catch {
     refuse('4220000', '请求格式不正确')
   }
-  return typeof body === 'object' && body !== null && !Array.isArray(body) ? (body as Fields) : {}
+  return isRecord(body) ? body : {}
 }
+
+export const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+export const isMobile = (value: unknown) => /^1\d{10}$/.test(String(value))
 
 /** A field as trimmed text; absent, null and non-scalar values are the empty text. */
 export function text(value: unknown): string {

@@ -1,37 +1,7 @@
-import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest'
-import { startSandbox } from './server.ts'
+import { describe, expect, it } from 'vitest'
+import { useSandbox } from './testClient.ts'
 
-interface Reply<T = Record<string, unknown>> {
-  code: string
-  message: string
-  data: T
-  ext: T
-  meta: { last_page: number; total: number }
-}
-
-let url = ''
-let close: () => Promise<void>
-beforeAll(async () => ({ url, close } = await startSandbox()))
-afterEach(() => call('POST', '/sandbox/reset'))
-afterAll(() => close())
-
-async function call<T = Record<string, unknown>>(method: string, path: string, body?: unknown, token = '') {
-  const response = await fetch(url + path, {
-    method,
-    headers: { 'content-type': 'application/json', 'x-token': token },
-    body: body === undefined ? undefined : JSON.stringify(body),
-  })
-  return (await response.json()) as Reply<T>
-}
-
-const password = (typed: string) => Buffer.from(`${typed},hvr`).toString('base64')
-
-const signIn = async (username: string, typed = 'Halvora123') =>
-  call<{ token: string; account_no: string }>('POST', '/account/api/site/login', {
-    username,
-    password: password(typed),
-  })
-const tokenOf = async (username: string) => (await signIn(username)).data.token
+const { address, call, signIn, tokenOf } = useSandbox()
 
 describe('signing in', () => {
   it('leads from the name to permissions, account and site', async () => {
@@ -204,7 +174,7 @@ describe('uploads', () => {
     for (const [name, value] of Object.entries(entries)) form.append(name, value)
     form.append('file', file)
     const host = policy.host.replace('http://', '')
-    return fetch(`${url}/oss_proxy?url=${host}`, { method: 'POST', body: form })
+    return fetch(address(`/oss_proxy?url=${host}`), { method: 'POST', body: form })
   }
 
   it('can be read back at their address', async () => {
@@ -238,7 +208,7 @@ describe('uploads', () => {
 })
 
 it('says so when no record backs an endpoint', async () => {
-  const response = await fetch(`${url}/finance/api/no_such_thing`)
+  const response = await fetch(address('/finance/api/no_such_thing'))
   expect(response.status).toBe(501)
   expect(await response.json()).toEqual({ code: '5010000', message: '/finance/api/no_such_thing' })
   expect((await call('GET', '/sandbox/unanswered')).data).toEqual([
@@ -273,7 +243,7 @@ it('publishes every picture its records point to, under whole addresses', async 
 
 it('lets pages of other hosts send the service’s headers', async () => {
   const asked = 'x-token,x-share,content-type'
-  const response = await fetch(`${url}/account/api/info`, {
+  const response = await fetch(address('/account/api/info'), {
     method: 'OPTIONS',
     headers: {
       origin: 'http://app.example',

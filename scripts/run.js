@@ -20,7 +20,7 @@ export function installPackages() {
 }
 
 /** The system's Chromium, or nothing. */
-export function findChromium() {
+function findChromium() {
   const named = process.env.CHROMIUM
   if (named) return existsSync(named) ? named : undefined
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':')

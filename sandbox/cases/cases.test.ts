@@ -1,5 +1,5 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
-import { startSandbox } from '../server.ts'
+import { beforeEach, describe, expect, it } from 'vitest'
+import { useSandbox, type Reply } from '../testClient.ts'
 import type { FormField } from './forms.ts'
 import type { Step } from './records.ts'
 import type { detailRecord, listRecord } from './view.ts'
@@ -7,39 +7,19 @@ import type { detailRecord, listRecord } from './view.ts'
 type Row = ReturnType<typeof listRecord>
 type Detail = ReturnType<typeof detailRecord>
 
-interface Reply<T> {
-  code: string
-  message: string
-  data: T
-  ext: { work_no: string }
-  meta: { total: number; hasMorePages: boolean }
-}
-
-type Send = <T = unknown>(method: string, path: string, body?: unknown) => Promise<Reply<T>>
+type Send = <T = unknown>(
+  method: string,
+  path: string,
+  body?: unknown,
+) => Promise<Reply<T, { work_no: string }>>
 
 const done = '2000000'
 
-let url = ''
-let close: () => Promise<void>
-beforeAll(async () => ({ url, close } = await startSandbox()))
-afterAll(() => close())
-
-const as =
-  (token: string): Send =>
-  async (method, path, body) => {
-    const response = await fetch(url + path, {
-      method,
-      headers: { 'content-type': 'application/json', 'x-token': token },
-      body: body === undefined ? undefined : JSON.stringify(body),
-    })
-    expect(response.status).toBe(200)
-    return (await response.json()) as Reply<never>
-  }
+const { address, call, tokenOf } = useSandbox()
 
 async function signedIn(username: string): Promise<Send> {
-  const password = Buffer.from('Halvora123,hvr').toString('base64')
-  const { data } = await as('')<{ token: string }>('POST', '/account/api/site/login', { username, password })
-  return as(data.token)
+  const token = await tokenOf(username)
+  return (method, path, body) => call(method, path, body, token)
 }
 
 let broker: Send
@@ -47,7 +27,6 @@ let broker2: Send
 let manager: Send
 let member: Send
 beforeEach(async () => {
-  await as('')('POST', '/sandbox/reset')
   ;[broker, broker2, manager, member] = (await Promise.all(
     ['broker', 'broker2', 'manager', 'member'].map(signedIn),
   )) as [Send, Send, Send, Send]
@@ -360,7 +339,7 @@ describe('one case', () => {
 
   it('takes notes and tags', async () => {
     const work_no = await addCustomer(broker)
-    const info = { work_no, log_node: '已见面', log_img: [`${url}/oss/a.png`], color: '#f08c1a' }
+    const info = { work_no, log_node: '已见面', log_img: [address('/oss/a.png')], color: '#f08c1a' }
     await post(broker, 'work_customer_log', { info })
     const log = await get<object[]>(broker, `work_customer_log?work_no=${work_no}`)
     expect(log.data).toMatchObject([

@@ -1,11 +1,11 @@
 import type { Account } from '../records.ts'
-import { refuse, text, type Fields } from '../reply.ts'
+import { isMobile, isRecord, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { nextId, records, remove, timeText } from '../store.ts'
-import { isMobile, isRecord } from './forms.ts'
+import { isOffered, productOf } from '../seed/products.ts'
 import type { Case, CustomerFile, Holder } from './records.ts'
 import { assetEntries, cases, files, followUps } from './seed.ts'
-import { caseForm, isOffered, productOf, stepsOf } from './templates.ts'
+import { caseForm, stepsOf } from './templates.ts'
 
 export interface Customer {
   info: Fields

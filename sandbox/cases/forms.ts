@@ -1,4 +1,4 @@
-import { refuse, type Fields } from '../reply.ts'
+import { isRecord, refuse } from '../reply.ts'
 
 type Picture = { name: string; url: string; halfUrl: string }
 
@@ -39,16 +39,11 @@ export const formOf = (...definitions: Definition[]): FormField[] =>
     }),
   )
 
-export const isMobile = (value: unknown) => /^1\d{10}$/.test(String(value))
-
 const formats = {
   phone: { pattern: /^1\d{10}$/, message: '请输入正确的手机号！' },
   email: { pattern: /^[a-zA-Z0-9][\w-]+@[a-zA-Z0-9]+\.[a-zA-Z]{2,4}$/, message: '请输入正确的电子邮箱！' },
   idcard: { pattern: /^[1-9]\d{16}[\dX]$/, message: '请输入正确的身份证号！' },
 }
-
-export const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Addresses end up in pictures of other people's screens. */
 export const isPictureAddress = (value: unknown): value is string =>

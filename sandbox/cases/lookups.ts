@@ -3,9 +3,9 @@ import { caller, inScope, maySee } from '../access.ts'
 import type { Account, Role } from '../records.ts'
 import { ok } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
-import { productCategories, products } from '../seed/products.ts'
+import { isOffered, productCategories, products } from '../seed/products.ts'
 import { officeRoles } from './rights.ts'
-import { assetKinds, bankOf, handlingRoles, isOffered, residents } from './templates.ts'
+import { assetKinds, bankOf, handlingRoles, residents } from './templates.ts'
 
 /** What the pickers of the case pages choose from. */
 export const lookups = new Hono()

@@ -37,7 +37,7 @@ function outcomeOf(content: FormField[], verdict: Verdict): Outcome {
   }
 }
 
-export interface Standing {
+interface Standing {
   state: 0 | 6 | 1 | 2 | 3
   examine: Outcome
   loan: Outcome

@@ -1,5 +1,5 @@
 import type { Product } from '../records.ts'
-import { productCategories, products } from '../seed/products.ts'
+import { categoryNameOf } from '../seed/products.ts'
 import { formOf, type Definition, type FormField } from './forms.ts'
 import { approval, lending, reason } from './progress.ts'
 import type { AssetKind, HandlingRole, Resident, Step } from './records.ts'
@@ -11,17 +11,8 @@ export const bankOf = (product: Product) => banks[product.id % banks.length] ?? 
 
 const securedCategories = ['房屋按揭', '赎楼垫资', '房屋抵押', '车辆贷款']
 
-export const categoryNameOf = ({ category_no }: Product) =>
-  productCategories.find((category) => category.category_no === category_no)?.name ?? ''
-
 const isSecured = (product: Product) => securedCategories.includes(categoryNameOf(product))
 export const loanTypeOf = (product: Product) => (isSecured(product) ? '抵押贷' : '信用贷')
-
-export const productOf = (product_no: string) => products.find((product) => product.product_no === product_no)
-
-/** The platform's products are everybody's; an operator's own are offered by that operator. */
-export const isOffered = (product: Product, { ffp_no }: { ffp_no: string }) =>
-  product.ffp_no === '' || product.ffp_no === ffp_no
 
 const verdictStep = ({ step, result, pass, fail, amount }: typeof approval): Omit<Step, 'id'> => ({
   name: step,

@@ -2,12 +2,13 @@ import type { Account } from '../records.ts'
 import { accounts } from '../seed/accounts.ts'
 import { membership } from '../messaging/teams.ts'
 import { siteOf } from '../seed/sites.ts'
+import { productOf } from '../seed/products.ts'
 import { valueOf } from './forms.ts'
 import { placeOf, standing } from './progress.ts'
 import type { Case, NoteKind } from './records.ts'
 import * as rights from './rights.ts'
 import { followUps } from './seed.ts'
-import { bankOf, demand, productOf } from './templates.ts'
+import { bankOf, demand } from './templates.ts'
 
 export const sources = ['手动添加', '自主进件', '营销获客', '智能匹配']
 
@@ -39,7 +40,7 @@ function productRecord(product_no: string) {
   }
 }
 
-export const flowName = (work: Case): string => {
+const flowName = (work: Case): string => {
   const { state, examine, loan } = standing(work)
   if (state === 2) return examine.result === 1 ? '审批通过' : '审批驳回'
   if (state === 3) return loan.result === 1 ? '放款完成' : '放款失败'

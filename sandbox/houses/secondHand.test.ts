@@ -1,15 +1,8 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startSandbox } from '../server.ts'
+import { expect, it } from 'vitest'
+import { useSandbox } from '../testClient.ts'
 
-let url = ''
-let close: () => Promise<void>
-beforeAll(async () => ({ url, close } = await startSandbox()))
-afterAll(() => close())
-
-async function search(body: object) {
-  const response = await fetch(`${url}/secondhourse/api`, { method: 'POST', body: JSON.stringify(body) })
-  return (await response.json()) as { data: { id: number; zonule: string }[]; meta: { total: number } }
-}
+const { call } = useSandbox()
+const search = (body: object) => call<{ id: number; zonule: string }[]>('POST', '/secondhourse/api', body)
 
 it('searches the public listings by word, within one community, page by page', async () => {
   const all = { type: 1, cbd: '', attr: [], sort_field: '', area_name: '', area_code: '', keyword: '' }

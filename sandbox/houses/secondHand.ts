@@ -1,6 +1,5 @@
 import { Hono } from 'hono'
-import { isRecord } from '../cases/forms.ts'
-import { fields, paged, text } from '../reply.ts'
+import { fields, isRecord, paged, text } from '../reply.ts'
 import { records } from '../store.ts'
 
 export const secondHand = new Hono()

@@ -1,16 +1,12 @@
-import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest'
+import { afterEach, describe, expect, it } from 'vitest'
 import { WebSocket } from 'ws'
-import { startSandbox } from '../server.ts'
+import { useSandbox } from '../testClient.ts'
 
-let url = ''
-let close: () => Promise<void>
-beforeAll(async () => ({ url, close } = await startSandbox()))
+const { address, call, tokenOf } = useSandbox()
 const open: Person[] = []
-afterEach(async () => {
+afterEach(() => {
   for (const { socket } of open.splice(0)) socket.close()
-  await fetch(`${url}/sandbox/reset`, { method: 'POST' })
 })
-afterAll(() => close())
 
 const storeTeam = 'SF1_S1'
 
@@ -35,19 +31,20 @@ class Person {
   }
 
   static async signIn(username: string) {
-    const password = Buffer.from('Halvora123,hvr').toString('base64')
-    const { token } = await request<{ token: string }>('POST', '/account/api/site/login', '', {
-      username,
-      password,
-    })
-    const account = await request<{ accid: string; token: string }>('GET', '/finance/api/get_yx_token', token)
+    const token = await tokenOf(username)
+    const { data: account } = await call<{ accid: string; token: string }>(
+      'GET',
+      '/finance/api/get_yx_token',
+      undefined,
+      token,
+    )
     const person = new Person(token, connect(account.accid, account.token))
     open.push(person)
     await expect.poll(() => person.events()).toEqual(['logined'])
     return person
   }
 
-  get = <T>(path: string) => request<T>('GET', path, this.token)
+  get = async <T>(path: string) => (await call<T>('GET', path, undefined, this.token)).data
   events = () => this.heard.filter(({ event }) => event).map(({ event }) => event)
 
   async call(call: string, args: object) {
@@ -61,16 +58,9 @@ class Person {
 }
 
 const connect = (account: string, token: string) =>
-  new WebSocket(`${url.replace('http', 'ws')}/sandbox/messaging?${new URLSearchParams({ account, token })}`)
-
-async function request<T>(method: string, path: string, token: string, body?: object) {
-  const reply = await fetch(url + path, {
-    method,
-    headers: { 'content-type': 'application/json', 'x-token': token },
-    body: body && JSON.stringify(body),
-  })
-  return ((await reply.json()) as { data: T }).data
-}
+  new WebSocket(
+    address(`/sandbox/messaging?${new URLSearchParams({ account, token })}`).replace('http', 'ws'),
+  )
 
 describe('team conversations', () => {
   it('bring a message to the others once, and count it until it is read', async () => {

@@ -4,7 +4,7 @@ import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
 import type { Account, Product } from '../records.ts'
 import { fields, ok, pageOf, refuse, text, type Fields } from '../reply.ts'
 import { accounts, customerRecords } from '../seed/accounts.ts'
-import { notices, productCategories, products } from '../seed/products.ts'
+import { categoryNameOf, isOffered, notices, productCategories, products } from '../seed/products.ts'
 import { siteOf } from '../seed/sites.ts'
 import { randomKey, records, remove } from '../store.ts'
 
@@ -22,22 +22,17 @@ finance.get('/finance/api/get_index', (c) => {
   return ok(siteOf(account?.ffp_no ?? '', account?.store_no ?? ''))
 })
 
-/** The platform's products, and those of the operator that is asking. */
-const offeredTo = (query: Fields) => (product: Product) =>
-  product.ffp_no === '' || product.ffp_no === text(query.ffp_no)
-
-const listed = ({ category_no, ...product }: Product) => ({
-  ...product,
-  category_no,
-  category_name: productCategories.find((category) => category.category_no === category_no)?.name ?? '',
-})
+const offeredTo = (query: Fields) => {
+  const operator = { ffp_no: text(query.ffp_no) }
+  return products.filter((product) => isOffered(product, operator))
+}
+const listed = (product: Product) => ({ ...product, category_name: categoryNameOf(product) })
 
 finance.get('/finance/api/get_index_category', () => ok(null, { ext: productCategories }))
 
 finance.get('/finance/api/get_index_product', (c) =>
   ok(null, {
-    ext: products
-      .filter(offeredTo(c.req.query()))
+    ext: offeredTo(c.req.query())
       .filter((product) => product.is_hot)
       .map(listed),
   }),
@@ -45,9 +40,8 @@ finance.get('/finance/api/get_index_product', (c) =>
 
 finance.get('/finance/api/product_list', (c) => {
   const query = c.req.query()
-  const found = products.filter(
+  const found = offeredTo(query).filter(
     (product) =>
-      offeredTo(query)(product) &&
       product.name.includes(text(query.name)) &&
       (!query.category_no || product.category_no === query.category_no) &&
       (query.is_hot !== '1' || !!product.is_hot),
@@ -61,7 +55,7 @@ finance.get('/finance/api/get_roll', () => ok(notices))
 const isCompany = (account: Account) =>
   customerRecords.some((record) => record.account_no === account.account_no && !!record.info.company_code)
 
-figureCounters.product_num = ({ ffp_no }) => products.filter(offeredTo({ ffp_no })).length
+figureCounters.product_num = ({ ffp_no }) => offeredTo({ ffp_no }).length
 figureCounters.company_num = ({ ffp_no, store_no }) =>
   accounts.filter((a) => a.ffp_no === ffp_no && a.store_no === store_no && isCompany(a)).length
 

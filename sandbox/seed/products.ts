@@ -147,6 +147,15 @@ export const products = records<Product>(() =>
   })),
 )
 
+export const productOf = (product_no: string) => products.find((product) => product.product_no === product_no)
+
+export const categoryNameOf = ({ category_no }: Product) =>
+  productCategories.find((category) => category.category_no === category_no)?.name ?? ''
+
+/** The platform's products are everybody's; an operator's own are offered by that operator. */
+export const isOffered = (product: Product, { ffp_no }: { ffp_no: string }) =>
+  product.ffp_no === '' || product.ffp_no === ffp_no
+
 const headlines = [
   ['首套房贷利率下限调整，西安多家银行同步执行', '2025-06-18'],
   ['小微企业续贷政策延续，符合条件可无还本续贷', '2025-06-12'],

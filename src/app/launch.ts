@@ -1,18 +1,18 @@
 /** What happens at every start of the app, and each time it comes to the front. */
 import { deviceInfo, platform } from '@/platform/device'
-import type { UploadPolicy } from '@/platform/records'
 import { startPhoneStorage } from '@/platform/phoneStorage'
 import { isHosted, storage } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
+import { inBackground } from '@/service/inBackground'
 import { accountAttributes, type AttributeItem } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
 import { session } from '@/session/session'
 import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
-import { inBackground } from '@/service/inBackground'
+import { loadUploadPolicy } from '@/service/uploadPolicy'
 import { loadAttributes } from '@/session/signIn'
 import { queryOf, stack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
-import { entryRoute, routes, type Route } from '@/shell/routes'
+import { signInRoute, routes, type Route } from '@/shell/routes'
 import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
@@ -44,10 +44,10 @@ function openSharedAddress() {
 /** Once the first page is up. */
 export function launch() {
   inBackground(loadAccountAttributes())
-  inBackground(loadUploadPolicy())
+  inBackground(loadUploadPolicy('head_portrait', Aapi))
   if (storage.token_s) inBackground(loadAttributes())
   // The way out must be open without a network as well.
-  inBackground(routes[entryRoute].page())
+  inBackground(routes[signInRoute].page())
   // A page that the app hosts leaves both to the app around it.
   if (!isHosted()) {
     pushClient.start()
@@ -80,11 +80,6 @@ async function offerUpdate() {
 async function loadAccountAttributes() {
   const { data } = await Aapi.hourse<AttributeItem[]>({ cate_slug: ['account'], per_page: 50 })
   storage.attr = accountAttributes(data.data ?? [])
-}
-
-async function loadUploadPolicy() {
-  const { data } = await Aapi.sign<UploadPolicy>({ type: 'head_portrait' })
-  if (data.code === '2000000') storage.ossKey = data.data
 }
 
 async function loadSupportConfiguration() {

@@ -8,7 +8,7 @@ import { storage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { jeepRouter, pages, type Address } from '@/shell/router'
-import { routeOf } from '@/shell/routes'
+import { routeOf, signInRoute } from '@/shell/routes'
 
 let reporting = false
 
@@ -32,7 +32,7 @@ async function identified(id: string) {
 
 async function open({ path = '', query }: PushPayload) {
   await notifications.clear()
-  if (!storage.user_info_s) return void (await pages.push('/pages/login/login'))
+  if (!storage.user_info_s) return void (await pages.push(signInRoute))
   if (!routeOf(path.split('?')[0]!)) return
   const go = query?.route_type === 'reLaunch' ? jeepRouter.reLaunch : jeepRouter.navigateTo
   await go(path as Address, query)

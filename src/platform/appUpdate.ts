@@ -42,7 +42,7 @@ export async function checkForUpdate() {
 }
 
 /** Packages come encrypted; only a sandbox on the app's own address may do without. */
-export function packageAddress({ downloadUrl }: Pick<Release, 'downloadUrl'>) {
+function packageAddress({ downloadUrl }: Pick<Release, 'downloadUrl'>) {
   const address = new URL(downloadUrl, settings.pictureHost)
   if (address.protocol !== 'https:' && address.origin !== location.origin) {
     throw new Error(`Refused a package from ${address.origin}`)

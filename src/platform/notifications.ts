@@ -3,7 +3,7 @@ import { PushNotifications } from '@capacitor/push-notifications'
 import { notice } from '@/shell/dialogs'
 import { platform } from './device'
 
-export interface LocalNotice {
+interface LocalNotice {
   title: string
   text: string
   /** Comes back with the click. */

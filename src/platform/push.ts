@@ -13,7 +13,7 @@ export interface PushPayload {
   query?: { route_type?: string; [more: string]: unknown }
 }
 
-export interface PushListeners {
+interface PushListeners {
   /** The id by which the service reaches this device; it may change. */
   identified(id: string): void
   /** `shown`: the system has already shown it. */
@@ -22,7 +22,7 @@ export interface PushListeners {
 }
 
 /** The phone's push services carry texts only, so records arrive as JSON. */
-export function payloadOf(data: Record<string, unknown> = {}): PushPayload {
+function payloadOf(data: Record<string, unknown> = {}): PushPayload {
   const record = (value: unknown) => {
     if (typeof value !== 'string') return value
     try {

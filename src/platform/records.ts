@@ -2,6 +2,8 @@
 
 export const roleNames = ['member', 'broker', 'store', 'roc', 'saas'] as const
 export type RoleName = (typeof roleNames)[number]
+/** Who works with the app; members are the borrowers. */
+export const staffRoles = ['broker', 'store', 'roc', 'saas'] as const satisfies RoleName[]
 
 /** 2 business account, 3 platform account, 4 operations account. */
 export type LoginFrom = 2 | 3 | 4

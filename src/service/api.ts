@@ -36,5 +36,5 @@ export const apisFor = (identity: Identity) => ({
   hourse_Aapi_s: createApi(hourse_Arequest_s, houseBackOfficeMethods, { identity }),
 })
 
-export type { Response, Envelope } from './request'
+export type { Response } from './request'
 export { NetworkError, ShownError } from './errors'

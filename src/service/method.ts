@@ -33,7 +33,7 @@ type Method<Row> = Row extends readonly ['uploadFile', ...string[]]
       ) => Promise<Operation extends 'Poster2' ? ArrayBuffer : Response<Data, Ext>>
     : never
 
-export type Api<Table extends Methods> = { [Name in keyof Table]: Method<Table[Name]> }
+type Api<Table extends Methods> = { [Name in keyof Table]: Method<Table[Name]> }
 
 export function createApi<Table extends Methods>(
   client: Client,

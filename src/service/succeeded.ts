@@ -1,4 +1,4 @@
-import { toast } from '@/shell/dialogs'
+import { busy, toast } from '@/shell/dialogs'
 import type { Response } from './request'
 
 /**
@@ -10,3 +10,7 @@ export function succeeded({ data }: Response): boolean {
   toast(data.message || '操作失败，请稍后再试')
   return false
 }
+
+/** Sends a change under a cover, and tells whether the service has made it. */
+export const perform = async (send: () => Promise<Response>, message = '处理中') =>
+  succeeded(await busy(message, send))

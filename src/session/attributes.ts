@@ -1,4 +1,4 @@
-export interface NamedOption {
+interface NamedOption {
   id: number | string
   name: string
 }
@@ -58,8 +58,8 @@ export type AttributeDictionary = Lists<(typeof labelSlugs)[number], string> &
     /** The lift labels and 共1户, 共2户 … */
     hold?: [string[], string[]]
   }
-export type AccountAttributes = Lists<(typeof accountSlugs)[number], string>
-export type PeriodLists = Lists<(typeof periodSlugs)[number], string>
+type AccountAttributes = Lists<(typeof accountSlugs)[number], string>
+type PeriodLists = Lists<(typeof periodSlugs)[number], string>
 
 function pick<Slug extends string, Entry>(
   items: AttributeItem[],

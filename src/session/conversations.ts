@@ -9,9 +9,9 @@ import type { MessagingToken, TeamRecord } from '@/platform/records'
 import { playSound } from '@/platform/sound'
 import { storage, tenantStorage } from '@/platform/storage'
 import { Aapi_s } from '@/service/api'
+import { inBackground } from '@/service/inBackground'
 import { emit, listen } from '@/shell/events'
 import { setTimeWeChat } from '@/text/dates'
-import { inBackground } from '@/service/inBackground'
 
 const teams = () => tenantStorage.team_info ?? []
 
@@ -71,25 +71,14 @@ export async function yx_login() {
   const made = await createMessagingClient({ account: account.accid, token: account.token })
   if (turn !== connection) return made.destroy()
   client = made
-  const current =
-    <E extends keyof MessagingEvents>(handle: (record: MessagingEvents[E]) => void) =>
-    (record: MessagingEvents[E]) =>
-      turn === connection && handle(record)
-  made.on(
-    'msg',
-    current<'msg'>((record) => receive('msg', record)),
-  )
-  made.on(
-    'updateSession',
-    current<'updateSession'>(({ lastMsg }) => lastMsg && receive('updateSession', lastMsg)),
-  )
-  made.on(
-    'sysMsg',
-    current<'sysMsg'>(({ type, to, recallMessageInfo }) => {
-      const idClient = recallMessageInfo?.idClient
-      if (type === 'recallMsgTeam' && idClient) emit('msg_recall', { idClient, tid: to })
-    }),
-  )
+  const on = <E extends keyof MessagingEvents>(event: E, handle: (record: MessagingEvents[E]) => void) =>
+    made.on(event, (record) => void (turn === connection && handle(record)))
+  on('msg', (record) => receive('msg', record))
+  on('updateSession', ({ lastMsg }) => lastMsg && receive('updateSession', lastMsg))
+  on('sysMsg', ({ type, to, recallMessageInfo }) => {
+    const idClient = recallMessageInfo?.idClient
+    if (type === 'recallMsgTeam' && idClient) emit('msg_recall', { idClient, tid: to })
+  })
   await made.connect()
   if (turn === connection) emit('initlo', {})
 }

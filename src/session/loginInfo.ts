@@ -1,13 +1,14 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
 import { jeepRouter } from '@/shell/router'
+import { signInRoute } from '@/shell/routes'
 import { session } from './session'
 import { mayChooseScope } from './permissions'
 
 type PerRole = { [info in `${RoleName}_info`]: Partial<AccountRecord> } & {
   [list in `${RoleName}_${'scanbutton' | 'scanmenu'}`]: string[]
 }
-export interface LoginInfo extends PerRole {
+interface LoginInfo extends PerRole {
   is_login: boolean
   role: RoleName | ''
   roles: RoleName[]
@@ -59,7 +60,7 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
   if (route) tenantStorage.nologin_path = `/${route}`
   tenantStorage.nologin_params = jeepRouter.getParams()
   session.end({ keepRoles: true })
-  void jeepRouter.reLaunch('/pages/login/login')
+  void jeepRouter.reLaunch(signInRoute)
   return false
 }
 

@@ -2,8 +2,14 @@
  * The one place where a session begins, changes and ends. Nobody else writes its keys, so that no way in or
  * out leaves another account's role, rights or site behind.
  */
-import { roleNames, type LoginFrom, type SavedAccount } from '@/platform/records'
-import type { AccountRecord, SignInReply, SiteRecord } from '@/platform/records'
+import {
+  roleNames,
+  type AccountRecord,
+  type LoginFrom,
+  type SavedAccount,
+  type SignInReply,
+  type SiteRecord,
+} from '@/platform/records'
 import { secureStore } from '@/platform/secureStore'
 import { isHosted, storage, tenantStorage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
@@ -13,6 +19,7 @@ import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
 import { topPage } from '@/shell/pages'
 import { homeRoute, jeepRouter, pages } from '@/shell/router'
+import { signInRoute } from '@/shell/routes'
 import { context, contextOf, enterContext } from './context'
 
 /** What is read about an account before it counts as signed in. */
@@ -168,8 +175,6 @@ export const session = {
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
   },
 }
-
-const signInRoute = '/pages/login/login'
 
 /** A reply said that the session is over. Many may say so at once; the session ends once. */
 let endingToken: string | undefined

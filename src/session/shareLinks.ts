@@ -1,5 +1,7 @@
 /** Links that one user shares and another opens, who shared them, and promotion codes. */
-import type { ShareAttribution } from '@/platform/records'
+import { settings } from '@/app/settings'
+import { deviceInfo } from '@/platform/device'
+import type { ShareAttribution, SiteRecord } from '@/platform/records'
 import {
   isHosted,
   storage,
@@ -8,12 +10,9 @@ import {
   writeKey,
   tenantPrefix,
 } from '@/platform/storage'
-import { settings } from '@/app/settings'
-import { deviceInfo } from '@/platform/device'
 import { Aapi } from '@/service/api'
 import { homeRoute, openWebPage } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
-import type { SiteRecord } from '@/platform/records'
 import { context, enterContext, type ContextRecord } from './context'
 import { crypt } from './crypt'
 import { isLogin_s, session } from './session'
@@ -47,7 +46,7 @@ function recordIn(text: unknown): Params {
 }
 
 /** The context behind a scrambled text; an empty one when the text is damaged. */
-export function contextIn(token: string): ContextRecord {
+function contextIn(token: string): ContextRecord {
   try {
     return recordIn(crypt.decode(token))
   } catch {
@@ -67,7 +66,7 @@ const attributionFields = [
 ] as const satisfies (keyof ShareAttribution)[]
 
 /** Remembers who shared the link. Members share for nobody's account, so an earlier sharer stays. */
-export function noteSharer(params: Params) {
+function noteSharer(params: Params) {
   if (!params.share_prefix || params.share_prefix === 'member') return
   const fields = attributionFields.map((field) => [field, String(params[field] ?? '')])
   tenantStorage.share = Object.fromEntries(fields) as ShareAttribution

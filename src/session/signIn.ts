@@ -35,6 +35,10 @@ export const landingAddress = {
   finance: '/pages/home/index',
 } as const
 
+/** Where the session in storage is at home. */
+export const ownHome = () =>
+  storage.loginTo === 'finance' ? landingAddress.finance : '/subpages/my/index/index'
+
 /** Platform accounts belong to no operator and no store. */
 function withoutTenant<T extends SignInReply | AccountRecord>(record: T): T {
   return record.login_prefix === 'saas' ? { ...record, ffp_no: '', store_no: '' } : record

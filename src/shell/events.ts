@@ -3,7 +3,7 @@ import type { TeamRecord } from '@/platform/records'
 import { onActivated, onDeactivated, onUnmounted } from 'vue'
 
 /** App events, with what each carries. */
-export interface AppEvents {
+interface AppEvents {
   /** Unread counts may have changed. */
   update_unread: { msg: '' }
   /** An account has become, or ceased to be, the current session. */

@@ -5,10 +5,16 @@ const layers: (() => void)[] = []
 
 /** `close` is called when the user goes back. The returned function says that the layer has gone. */
 export function layOver(close: () => void) {
+  let before = document.activeElement
   layers.push(close)
   return () => {
     const index = layers.indexOf(close)
     if (index >= 0) layers.splice(index, 1)
+    // Whoever uses keys or a screen reader goes on where they were. An input would raise the phone's keyboard.
+    if (before instanceof HTMLElement && !before.matches('input, textarea')) {
+      before.focus({ preventScroll: true })
+    }
+    before = null
   }
 }
 

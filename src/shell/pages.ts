@@ -2,10 +2,10 @@
  * The page stack. Its pages stay alive below one another; the browser's history follows it, so that the
  * phone's back key, the browser's and the title bar's all do the same.
  */
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, ref, shallowReactive, type Component } from 'vue'
 import { toast } from './dialogs'
 import { closeTopLayer } from './layers'
-import { entryRoute, routeOf, type PageRoute, type Route } from './routes'
+import { signInRoute, routeOf, type PageRoute, type Route } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
 type Handler = () => unknown
@@ -92,14 +92,20 @@ interface HistoryEntry {
 const depth = () => below + stack.length - 1
 const historyDepth = () => (history.state as HistoryEntry | null)?.depth ?? 0
 
+/** A page is on its way, while the one before still shows. */
+export const opening = ref(false)
+
 async function load(url: string, given: unknown) {
   const settings = routeOf(url.split('?')[0]!)
   if (!settings) throw new Error(`No page has the address ${url.split('?')[0]}`)
   const page = settings.page ?? (() => import('./UnbuiltPage.vue'))
-  const component = await page().then(
-    (module) => markRaw(module.default),
-    (failure) => void console.error(failure),
-  )
+  opening.value = true
+  const component = await page()
+    .then(
+      (module) => markRaw(module.default),
+      (failure) => void console.error(failure),
+    )
+    .finally(() => (opening.value = false))
   return shallowReactive(new OpenPage(++count, url, settings, component, given))
 }
 
@@ -227,18 +233,19 @@ async function followHistory() {
   }
 }
 
-/** Opens the page that the browser's address names, or the entry page. */
+/** Opens the page that the browser's address names, or the sign-in page. */
 export async function startPages() {
   addEventListener('popstate', ({ state }) => {
     if (arrived) arrived()
     // A link to a place within the page has made an entry of its own.
     else if (!state) note('replaceState', topPage()!, depth())
-    else if (topPage()?.settings.holds || closeTopLayer()) void moveHistory(depth())
+    // In turn: whoever waited for the layer to close may go back right after.
+    else if (topPage()?.settings.holds || closeTopLayer()) void inTurn(() => moveHistory(depth()))
     else void inTurn(followHistory)
   })
   const state = history.state as HistoryEntry | null
   const known = routeOf(location.pathname)
-  const page = await load(known ? location.pathname + location.search : entryRoute, state?.given)
+  const page = await load(known ? location.pathname + location.search : signInRoute, state?.given)
   below = known ? (state?.depth ?? 0) : 0
   note('replaceState', page, below)
   stack.push(page)

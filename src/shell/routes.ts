@@ -137,7 +137,7 @@ export const routes = {
     noBounce: true,
     noScrollBar: true,
     tab: true,
-    page: () => import('@/areas/management/ManagementPage.vue'),
+    page: () => import('@/areas/management/pages/ManagementPage.vue'),
   },
   '/subpkgs/product/filter': { title: '产品筛选' },
   '/subpkgs/product/details': { title: ' ' },
@@ -189,11 +189,11 @@ export const routes = {
   },
   '/subpkgs/customer/customer_add': {
     title: '添加客户',
-    page: () => import('@/areas/customers/add/AddCustomerPage.vue'),
+    page: () => import('@/areas/customers/pages/AddCustomerPage.vue'),
   },
   '/subpkgs/work/work_list': {
     title: '业务管理',
-    page: () => import('@/areas/work/lists/WorkListPage.vue'),
+    page: () => import('@/areas/work/pages/WorkListPage.vue'),
   },
   '/subpkgs/index/partners': {
     title: '合作机构',
@@ -344,7 +344,8 @@ export const routes = {
 } satisfies Record<string, PageRoute>
 
 export type Route = keyof typeof routes
-export const entryRoute = '/pages/login/login' satisfies Route
+/** Where the app opens; a valid session goes straight on from here. */
+export const signInRoute = '/pages/login/login' satisfies Route
 
 /** Only while developing: a page to see and try the shared controls on. */
 const workshop: Record<string, PageRoute> = import.meta.env.DEV

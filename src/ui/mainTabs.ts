@@ -1,7 +1,8 @@
 /** Which main tabs an account has, and what their badges count. */
-import type { RoleName } from '@/platform/records'
+import { staffRoles, type RoleName } from '@/platform/records'
 import { power_button } from '@/session/permissions'
 import type { Route } from '@/shell/routes'
+import type { UnreadCounters } from './unread'
 
 export interface MainTab {
   name: string
@@ -9,11 +10,9 @@ export interface MainTab {
   icon: 'index' | 'marketing' | 'product' | 'message' | 'admin' | 'my'
 }
 
-const managingRoles: readonly string[] = ['saas', 'roc', 'store', 'broker'] satisfies RoleName[]
-
 export function mainTabs(role: RoleName | '', menu: readonly string[]): MainTab[] {
   const manages =
-    managingRoles.includes(role) &&
+    (staffRoles as readonly string[]).includes(role) &&
     ['finance_work', 'finance_customer'].some((slug) => power_button(slug, menu))
   const middle: MainTab =
     role === 'saas'
@@ -27,8 +26,6 @@ export function mainTabs(role: RoleName | '', menu: readonly string[]): MainTab[
     { name: '我的', url: '/pages/my/my', icon: 'my' },
   ]
 }
-
-export type UnreadCounters = { [counter in string]?: number }
 
 const managementCounters: [slug: string, ...counters: string[]][] = [
   ['finance_work_distribute:view', 'undistributed'],

@@ -1,7 +1,7 @@
 /** Provinces, cities and districts of China with their codes, loaded when first asked for. */
 import { NetworkError } from '@/service/errors'
 
-export interface Region {
+interface Region {
   label: string
   value: string
   children?: Region[]
@@ -95,7 +95,7 @@ const firstOfLetter = Object.entries({
 const readInNames: Record<string, string> = { 长: 'C', 厦: 'X' }
 const byPronunciation = new Intl.Collator('zh-CN-u-co-pinyin')
 
-export const initialOf = (name: string) =>
+const initialOf = (name: string) =>
   readInNames[name[0]!] ??
   firstOfLetter.findLast(([, first]) => byPronunciation.compare(name, first) >= 0)?.[0] ??
   '#'

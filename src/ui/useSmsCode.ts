@@ -3,6 +3,7 @@ import { computed, onUnmounted, ref } from 'vue'
 import type { Response } from '@/service/api'
 import { succeeded } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
+import { oneAtATime } from '@/shell/oneAtATime'
 
 interface SmsRequest {
   type: 'server_login' | 'app_login' | 'h5_login' | 'idcard'
@@ -24,7 +25,6 @@ export function useSmsCode(request: SmsRequest) {
   const secondsLeft = ref(pause)
   const waiting = computed(() => secondsLeft.value < pause)
   const label = computed(() => (waiting.value ? texts.waiting(secondsLeft.value) : texts.idle))
-  let asking = false
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
   onUnmounted(stop)
@@ -42,18 +42,13 @@ export function useSmsCode(request: SmsRequest) {
     tick()
   }
 
-  async function ask(mobile: string) {
-    if (asking || waiting.value) return
+  const ask = oneAtATime(async (mobile: string) => {
+    if (waiting.value) return
     if (!numberRule(mobile)) return toast(refusal)
-    asking = true
-    try {
-      const sent = succeeded(await send({ type, mobile }))
-      if (sent) toast('发送成功')
-      if (sent || waitsAfterRefusal) countDown()
-    } finally {
-      asking = false
-    }
-  }
+    const sent = succeeded(await send({ type, mobile }))
+    if (sent) toast('发送成功')
+    if (sent || waitsAfterRefusal) countDown()
+  })
 
   return { label, waiting, request: ask }
 }

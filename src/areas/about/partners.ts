@@ -1,5 +1,5 @@
 /** The partner institutions and their marks: a colour and a shape on a 24 × 24 field. */
-export interface Partner {
+interface Partner {
   name: string
   colour: string
   shape: string

@@ -2,14 +2,23 @@
 import { ref, type Ref } from 'vue'
 import { storage } from '@/platform/storage'
 import { Aapi, Aapi_s } from '@/service/api'
-import { getlogininfo } from '@/session/loginInfo'
 import { inBackground } from '@/service/inBackground'
+import { getlogininfo } from '@/session/loginInfo'
 import type { Notice, Poster, ProductCategory, ProductItem, SiteFigures } from './homeRecords'
 
-/** Keeps the start value until the answer is there, and when there is none. */
-function filledBy<T>(start: T, load: () => Promise<T | undefined>) {
-  const part = ref(start) as Ref<T>
-  inBackground(load().then((answer) => (part.value = answer ?? part.value)))
+/** The last answers by part and account: the home is made anew each time, and must not fill up before the eyes. */
+const known = new Map<string, unknown>()
+
+/** Shows the last answer, or the start value, until the new one is there, and when there is none. */
+function filledBy<T>(name: string, start: T, load: () => Promise<T | undefined>) {
+  const key = JSON.stringify([name, storage.login_info_s?.account_no, tenantQuery()])
+  const part = ref(known.get(key) ?? start) as Ref<T>
+  const fill = (answer?: T) => {
+    if (!answer) return
+    known.set(key, answer)
+    part.value = answer
+  }
+  inBackground(load().then(fill))
   return part
 }
 
@@ -31,24 +40,28 @@ const posterQuery = {
 }
 
 export const useCategories = (query: object | undefined = tenantQuery()) =>
-  filledBy<ProductCategory[]>([], async () => {
+  filledBy<ProductCategory[]>(`categories ${JSON.stringify(query)}`, [], async () => {
     const { code, ext = [] } = (await Aapi.get_index_category<unknown, ProductCategory[]>(query)).data
     return code === '2000000' ? ext : undefined
   })
 
 export const useHotProducts = () =>
-  filledBy<ProductItem[]>([], async () => {
+  filledBy<ProductItem[]>('products', [], async () => {
     const { code, ext = [] } = (await Aapi.get_index_product<unknown, ProductItem[]>(tenantQuery())).data
     return code === '2000000' ? ext : undefined
   })
 
 export const usePosters = () =>
-  filledBy<Poster[]>([], async () =>
+  filledBy<Poster[]>('posters', [], async () =>
     getlogininfo().is_login ? (await Aapi_s.source_list<Poster[]>(posterQuery)).data.data : undefined,
   )
 
 export const useNotices = () =>
-  filledBy<Notice[]>([], async () => (await Aapi.get_roll<Notice[]>()).data.data)
+  filledBy<Notice[]>('notices', [], async () => (await Aapi.get_roll<Notice[]>()).data.data)
 
 export const useSiteFigures = () =>
-  filledBy<SiteFigures>({}, async () => (await Aapi.get_subdata<SiteFigures>({ temp: 1 })).data.data)
+  filledBy<SiteFigures>(
+    'figures',
+    {},
+    async () => (await Aapi.get_subdata<SiteFigures>({ temp: 1 })).data.data,
+  )

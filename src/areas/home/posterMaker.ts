@@ -1,12 +1,10 @@
-import { settings } from '@/app/settings'
 import { storage } from '@/platform/storage'
-import { crypt } from '@/session/crypt'
-import { openWebPage } from '@/shell/router'
+import { openHostedPage } from '@/session/shareLinks'
 
 /** Opens a poster in the web build's poster maker, as the signed-in user. */
 export function openPosterMaker(source_no: string) {
   const { login_prefix, ffp_no, store_no, token } = storage.login_info_s ?? {}
-  const context = {
+  return openHostedPage({
     prefix: 'saas',
     ffp_no,
     store_no,
@@ -20,6 +18,5 @@ export function openPosterMaker(source_no: string) {
       slug: 'APP',
     },
     path: '/subpkgs/poster/poster_editer',
-  }
-  return openWebPage(`${settings.webBase}/${crypt.encrypt(JSON.stringify(context))}/`)
+  })
 }

@@ -1,7 +1,7 @@
 import type { RoleName } from '@/platform/records'
 import type { Route } from '@/shell/routes'
 import { power_button } from '@/session/permissions'
-import type { UnreadCounters } from '@/ui/mainTabs'
+import type { UnreadCounters } from '@/ui/unread'
 import { badgeText } from '@/text/numbers'
 
 /** What the management centre shows an account: the back office's cases win over the broker's customers. */

@@ -22,7 +22,7 @@ import { homeRoute, jeepRouter, openWebPage, pages } from '@/shell/router'
 import type { Route } from '@/shell/routes'
 import { checkphone, isMobile } from '@/text/validators'
 
-export type SignInMode = 'password' | 'smscode'
+type SignInMode = 'password' | 'smscode'
 
 export interface SignInFields {
   mode: SignInMode

@@ -7,6 +7,7 @@ import { apisFor } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { beginSession, readProfile } from '@/session/signIn'
 import { busy, confirm, toast } from '@/shell/dialogs'
+import { oneAtATime } from '@/shell/oneAtATime'
 import { useSmsCode } from '@/ui/useSmsCode'
 import type { Door, SignInFields } from './doors'
 
@@ -63,21 +64,14 @@ export function useSignIn(door: Door, prefix?: string) {
     await door.land(side)
   }
 
-  let running = false
-  async function submit() {
-    if (running) return
+  const submit = oneAtATime(async () => {
     const refusal = door.wanting(fields)
     if (refusal) return toast(refusal, 2000)
-    running = true
-    try {
-      const hotline = await busy('拼命登录中', attempt)
-      if (hotline === undefined) return
-      const message = `您暂无权限访问,如有疑问请联系客服${hotline}`
-      if (await confirm({ title: '提示', message, confirmText: '拨打电话' })) call(hotline)
-    } finally {
-      running = false
-    }
-  }
+    const hotline = await busy('拼命登录中', attempt)
+    if (hotline === undefined) return
+    const message = `您暂无权限访问,如有疑问请联系客服${hotline}`
+    if (await confirm({ message, confirmText: '拨打电话' })) call(hotline)
+  })
 
   return { door, fields, code, submit }
 }

@@ -13,7 +13,7 @@ interface Message {
 }
 
 /** The last share number in an address, as it stands. */
-export function shareNumber(address = '') {
+function shareNumber(address = '') {
   const pairs = (address.split('?')[1] ?? '').split('&').map((pair) => pair.split('='))
   return pairs.findLast(([key]) => key === 'source_no')?.[1] ?? ''
 }

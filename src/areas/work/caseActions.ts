@@ -1,5 +1,6 @@
 /** What can be done with a case, and to whom each action is offered. The service checks it all again. */
-import type { CaseListType, CasePower, CaseRecord } from '@/ui/case/caseRecord'
+import type { CaseScope } from '@/ui/case/caseFilters'
+import { hasFailed, type CaseListType, type CasePower, type CaseRecord } from '@/ui/case/caseRecord'
 
 interface Situation {
   /** The list that the case was opened from. */
@@ -7,7 +8,7 @@ interface Situation {
   work: Pick<CaseRecord, 'state' | 'examine' | 'loan' | 'can_del' | 'can_sea' | 'can_devolve'>
   power: CasePower
   /** Whose cases the viewer's lists show. */
-  scope: 'my' | 'all'
+  scope: CaseScope
 }
 
 const handles = ({ power }: Situation) => power.is_main || power.is_power
@@ -22,9 +23,6 @@ const undistributed = isFrom('undistributed')
 /** Whoever looks at everybody's cases only looks. */
 const writes = (situation: Situation) =>
   situation.scope !== 'all' && isFrom('my', 'undistributed', 'new', 'back', 'over')(situation)
-
-const failed = ({ work }: Situation) =>
-  (work.state === 2 && work.examine === 2) || (work.state === 3 && work.loan === 2)
 
 const actions = [
   {
@@ -58,7 +56,12 @@ const actions = [
     when: (s: Situation) => recycled(s) || ![0, 6].includes(s.work.state),
   },
   { event: 'work_distributed', text: '分配', icon: 'cluster-o', when: undistributed },
-  { event: 'work_readd', text: '重新办理', icon: 'replay', when: (s: Situation) => own(s) && failed(s) },
+  {
+    event: 'work_readd',
+    text: '重新办理',
+    icon: 'replay',
+    when: (s: Situation) => own(s) && hasFailed(s.work),
+  },
   {
     event: 'add_flow',
     text: '进度',

@@ -1,9 +1,7 @@
+import { staffRoles } from '@/platform/records'
 import { isLogins } from '@/session/loginInfo'
 import { usePage } from '@/shell/page'
 import { jeepRouter } from '@/shell/router'
-
-/** Who handles cases; members have pages of their own. */
-export const staffRoles = ['broker', 'saas', 'roc', 'store'] as const
 
 /** A page about one case. It is `open` for staff who came with a case; everybody else is led away. */
 export function useCasePage<Params extends object>() {

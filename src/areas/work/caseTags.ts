@@ -1,5 +1,6 @@
 /** The tags of a case: up to three, and a level always comes first. */
-export const levels = ['意向客户', '重要客户', '无效客户']
+import { levels } from '@/ui/case/caseLevels'
+
 export const longestTag = 4
 const most = 3
 

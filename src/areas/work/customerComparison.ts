@@ -13,7 +13,7 @@ export interface Compared {
   customer_infomat: CustomerMap
 }
 
-export interface CustomerRow {
+interface CustomerRow {
   slug: string
   /** Details of the row above have none. */
   label: string

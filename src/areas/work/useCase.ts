@@ -3,8 +3,8 @@ import { Aapi, Aapi_s } from '@/service/api'
 import { toCase, toPower, type CaseListType, type CaseRecord } from '@/ui/case/caseRecord'
 import type { CustomerMap } from '@/ui/case/customer/customerRecord'
 import type { FlowData } from '@/ui/case/progress/steps'
-import type { CategoryNode } from '@/ui/case/productTree'
-import type { TimelineEntry } from '@/ui/popup/Timeline.vue'
+import { loadProductTree, type CategoryNode } from '@/ui/case/productTree'
+import type { TimelineEntry } from '@/ui/Timeline.vue'
 import type { StoredAssets } from './assets'
 
 interface CustomerReply {
@@ -84,9 +84,7 @@ export function useCase(work_no: string, type: Ref<CaseListType>) {
       Aapi.work_product_list<unknown, PlannedProduct[]>(work_no).then(
         latest(({ data }) => (products.value = data.ext ?? [])),
       ),
-      Aapi_s.product_tree<{ data?: CategoryNode[] } | null>().then(
-        latest(({ data }) => (tree.value = data.data?.data ?? [])),
-      ),
+      loadProductTree().then(latest((loaded) => (tree.value = loaded))),
     ])
   }
 

@@ -1,5 +1,5 @@
 /** What the lists of cases can be narrowed by, and whose cases they show. */
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { storage } from '@/platform/storage'
 import { data_scope } from '@/session/loginInfo'
 
@@ -17,25 +17,19 @@ export interface CaseFilters {
 
 export type CaseScope = 'my' | 'all'
 
-export const levels: Record<string, string> = {
-  意向客户: '#00C580',
-  重要客户: '#F66400',
-  无效客户: '#FE5F5F',
-}
 /** Position is the code that the service takes. */
 export const sources = ['手动添加', '自主进件', '营销获客', '智能匹配']
 
 /** A list's choice between its user's own cases and all. The case page fits its actions to the last choice. */
 export function useCaseScope() {
-  const scope = ref<CaseScope>('my')
+  const chosen = ref<CaseScope>('my')
   const offered = ref(data_scope())
   return {
-    scope,
+    scope: computed({
+      get: () => chosen.value,
+      set: (value) => (storage.switch_value = chosen.value = value),
+    }),
     offered,
-    choose(value: CaseScope) {
-      scope.value = value
-      storage.switch_value = value
-    },
     /** For each full load: the right may have changed. */
     renew: () => void (offered.value = data_scope()),
   }

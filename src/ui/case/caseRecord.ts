@@ -162,6 +162,10 @@ export function toCase(value: unknown): CaseRecord {
   }
 }
 
+/** Rejected, or approved and then not lent. */
+export const hasFailed = ({ state, examine, loan }: Pick<CaseRecord, 'state' | 'examine' | 'loan'>) =>
+  (state === 2 && examine === 2) || (state === 3 && loan === 2)
+
 export function toPower(value: unknown): CasePower {
   const { is_broker, is_main, is_power } = fieldsOf(value)
   return { is_broker: flag(is_broker), is_main: flag(is_main), is_power: flag(is_power) }

@@ -44,8 +44,8 @@ export const toChoice = (category: CategoryNode, product: ProductNode): ProductC
   bank: product.bank ?? '',
 })
 
-/** The products that a broker may choose, led by 全部. */
+/** The products that a broker may choose. */
 export async function loadProductTree(): Promise<CategoryNode[]> {
   const { data } = (await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>()).data
-  return withAll(data?.data ?? [])
+  return data?.data ?? []
 }

@@ -2,7 +2,7 @@ import dayjs, { type ConfigType } from 'dayjs'
 import { currentMonthFirst, previousMonthFirst, previousMonthLast } from '@/text/dates'
 
 export const quickRanges = ['本周', '上周', '本月', '上月'] as const
-export interface DayRange {
+interface DayRange {
   create_time: string
   end_time: string
 }

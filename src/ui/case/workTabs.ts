@@ -2,9 +2,9 @@
 import { Aapi_s } from '@/service/api'
 import { power_button } from '@/session/permissions'
 import { badgeText } from '@/text/numbers'
-import type { UnreadCounters } from '@/ui/mainTabs'
+import type { UnreadCounters } from '@/ui/unread'
 import { caseBadge, type CaseBadge } from './caseBadge'
-import type { CaseListType, CaseRecord } from './caseRecord'
+import { hasFailed, type CaseListType, type CaseRecord } from './caseRecord'
 
 type Line = readonly [label: string, text: string]
 
@@ -17,10 +17,8 @@ const followedBy =
 const ended = (work: CaseRecord): Line => ['终止时间', work.update_time]
 
 const stateBadge = (work: CaseRecord) => caseBadge(work, 'work')
-const failed = (work: CaseRecord) =>
-  (work.state === 2 && work.examine === 2) || (work.state === 3 && work.loan === 2)
 
-export interface WorkTab {
+interface WorkTab {
   type: 'undistributed' | 'work' | 'over' | 'back' | 'recycle'
   title: string
   slug: string
@@ -99,7 +97,7 @@ const allTabs: WorkTab[] = [
       ended(work),
       created(work),
     ],
-    badge: (work) => (failed(work) ? stateBadge(work) : undefined),
+    badge: (work) => (hasFailed(work) ? stateBadge(work) : undefined),
   },
   {
     type: 'recycle',

@@ -12,7 +12,7 @@ export interface BarEntry {
   mask: boolean
 }
 
-export interface FilterBarContext {
+interface FilterBarContext {
   /** Lower edge of the bar in the window, in px. */
   readonly top: number
   readonly zIndex: number | string | undefined

@@ -30,7 +30,7 @@ interface Choice {
   send: 'id' | 'value' | 'label'
 }
 
-export type FilterRow =
+type FilterRow =
   | { label: string; choices: Choice[] }
   | { label: string; text: 'keyword'; placeholder: string; query: string }
   | { label: string; region: true; query: string }

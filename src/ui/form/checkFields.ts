@@ -13,7 +13,7 @@ const usualTexts: Record<string, string> = {
   idcard: '请输入正确的身份证号！',
 }
 
-export interface FieldRules {
+interface FieldRules {
   /** Fields that the user can't see aren't checked. */
   isShown?: (field: FormField) => boolean
   /** A further check of one field: what is wrong with it, or nothing. */

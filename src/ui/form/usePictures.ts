@@ -1,8 +1,7 @@
 import { ref } from 'vue'
 import { compress } from '@/platform/compress'
-import { storage } from '@/platform/storage'
-import type { UploadPolicy } from '@/platform/records'
 import { Aapi_s, NetworkError, ShownError } from '@/service/api'
+import { loadUploadPolicy } from '@/service/uploadPolicy'
 import { busy, toast } from '@/shell/dialogs'
 import type { Picture } from './fields'
 
@@ -23,8 +22,7 @@ export function usePictures({ maxSize }: { maxSize?: number } = {}) {
 
   async function renewPolicy() {
     try {
-      const { data } = await Aapi_s.sign<UploadPolicy>({ type: 'finance/work_annex' })
-      if (data.code === '2000000') storage.ossKey = data.data
+      await loadUploadPolicy('finance/work_annex')
     } catch (failure) {
       policy = undefined
       throw failure

@@ -3,7 +3,7 @@ export type OptionRecord = Record<string, unknown>
 export type OptionValue = number | string
 export type Bound = OptionValue | OptionValue[] | undefined
 
-export interface OptionKeys {
+interface OptionKeys {
   valueKey: string
   labelKey: string
 }

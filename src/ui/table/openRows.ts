@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import type { Row } from './tableOptions'
 import type { FormattedRow } from './tableRows'
 
 /** Which rows of a tree stand open. */
@@ -49,5 +50,16 @@ export function useOpenRows(
     visible: computed(() =>
       rows().filter(({ parentIds }) => !parentIds.length || open.value.has(parentIds.at(-1)!)),
     ),
+  }
+}
+
+/** Which groups stand open: as their records say, until they are tapped. */
+export function useOpenGroups() {
+  const turned = ref(new Set<unknown>())
+  return {
+    isOpen: (group: Row) => !!group.open !== turned.value.has(group.GroupKey),
+    turn({ GroupKey }: Row) {
+      if (!turned.value.delete(GroupKey)) turned.value.add(GroupKey)
+    },
   }
 }

@@ -12,6 +12,13 @@ export interface FormattedRow extends Row {
   isSum?: true
 }
 
+/** One line of a table's body: a row, the heading of a group, or neither where an open group has no rows. */
+export interface Line {
+  row?: FormattedRow
+  group?: Row
+  isOpen?: boolean
+}
+
 /** Columns that are drawn, with their sub-columns. */
 export function shownColumns(columns: Column[], isGroup: boolean): Column[] {
   return columns.flatMap((column) => {

@@ -17,7 +17,7 @@ export interface CustomerRecord {
   infomat: CustomerMap
 }
 
-export interface CustomerAttribute {
+interface CustomerAttribute {
   slug: string
   title?: string
   /** Option labels; none where the value is typed. */

@@ -1,0 +1,9 @@
+import type { UploadPolicy } from '@/platform/records'
+import { storage } from '@/platform/storage'
+import { Aapi_s } from './api'
+
+/** Lets the next uploads go where files of this type belong. */
+export async function loadUploadPolicy(type: string, { sign }: Pick<typeof Aapi_s, 'sign'> = Aapi_s) {
+  const { code, data } = (await sign<UploadPolicy>({ type })).data
+  if (code === '2000000') storage.ossKey = data
+}
