@@ -5,7 +5,7 @@
 import { markRaw, ref, shallowReactive, type Component } from 'vue'
 import { toast } from './dialogs'
 import { closeTopLayer } from './layers'
-import { signInRoute, routeOf, type PageRoute, type Route } from './routes'
+import { signInRoute, routeOf, type KnownRoute } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
 type Handler = () => unknown
@@ -19,7 +19,7 @@ export class OpenPage {
   constructor(
     readonly id: number,
     readonly url: string,
-    readonly settings: PageRoute & { route: Route },
+    readonly settings: KnownRoute,
     /** Undefined when it couldn't be loaded. */
     readonly component: Component | undefined,
     /** Given by the opener; undefined when the page is to look for parked parameters. */
@@ -98,9 +98,9 @@ export const opening = ref(false)
 async function load(url: string, given: unknown) {
   const settings = routeOf(url.split('?')[0]!)
   if (!settings) throw new Error(`No page has the address ${url.split('?')[0]}`)
-  const page = settings.page ?? (() => import('./UnbuiltPage.vue'))
   opening.value = true
-  const component = await page()
+  const component = await settings
+    .page()
     .then(
       (module) => markRaw(module.default),
       (failure) => void console.error(failure),

@@ -352,7 +352,10 @@ const workshop: Record<string, PageRoute> = import.meta.env.DEV
   ? { '/dev/controls': { title: '控件', page: () => import('@/areas/dev/pages/ControlsPage.vue') } }
   : {}
 
-export function routeOf(path: string): (PageRoute & { route: Route }) | undefined {
+const unbuilt = () => import('@/ui/UnbuiltPage.vue')
+export type KnownRoute = PageRoute & Required<Pick<PageRoute, 'page'>> & { route: Route }
+
+export function routeOf(path: string): KnownRoute | undefined {
   const table: Record<string, PageRoute> = { ...workshop, ...routes }
-  return Object.hasOwn(table, path) ? { ...table[path]!, route: path as Route } : undefined
+  return Object.hasOwn(table, path) ? { page: unbuilt, ...table[path]!, route: path as Route } : undefined
 }
