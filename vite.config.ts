@@ -31,8 +31,13 @@ export default defineConfig({
     chunkSizeWarningLimit: 1200,
     rolldownOptions: {
       output: {
-        // What every page stands on comes in one piece; pages and their parts stay apart.
-        codeSplitting: { groups: [{ name: 'ground', tags: ['$initial'] }] },
+        // What every page stands on comes in one piece, and so does the first page with all its parts.
+        codeSplitting: {
+          groups: [
+            { name: 'ground', tags: ['$initial'] },
+            { name: 'first-page', test: /signin[\\/]pages[\\/]SignInPage/ },
+          ],
+        },
       },
     },
   },

@@ -60,7 +60,23 @@ async function heap(session) {
   return usedSize / 1024 / 1024
 }
 
+/** On a load of its own: reading the files' bodies would slow the one that is timed. */
+async function sizeOf(browser, address, { path }) {
+  const page = await browser.newPage()
+  const files = []
+  page.on('response', (response) => {
+    if (['script', 'stylesheet'].includes(response.request().resourceType())) files.push(response)
+  })
+  await page.goto(address + path)
+  await page.locator('input').first().waitFor()
+  const bodies = await Promise.all(files.map((file) => file.body()))
+  const size = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024
+  await page.close()
+  return size
+}
+
 async function measure(browser, address, subject) {
+  const size = await sizeOf(browser, address, subject)
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
@@ -69,10 +85,6 @@ async function measure(browser, address, subject) {
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  const files = []
-  page.on('response', (response) => {
-    if (['script', 'stylesheet'].includes(response.request().resourceType())) files.push(response.body())
-  })
   await page.addInitScript(() => {
     const watch = () => {
       const input = document.querySelector('input')
@@ -83,9 +95,9 @@ async function measure(browser, address, subject) {
     requestAnimationFrame(watch)
   })
   await page.goto(address + subject.path)
-  await page.waitForFunction(() => window.typeable)
+  // Asking for it sooner would keep the page from its work.
+  await page.waitForTimeout(3000)
   const start = await page.evaluate(() => window.typeable)
-  const size = (await Promise.all(files)).reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024
 
   await subject.signIn(page)
   await page.waitForTimeout(1000)

@@ -15,8 +15,9 @@ async function start() {
   const app = createApp(PageStack)
   app.config.errorHandler = reportError
   app.mount('#app')
-  // The page is painted first.
-  setTimeout(launch)
+  // The user can look and type first. Some phones can't tell when they are idle.
+  const whenIdle = window.requestIdleCallback ?? setTimeout
+  whenIdle(() => launch())
 }
 
 installErrorReporter()
