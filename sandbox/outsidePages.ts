@@ -29,21 +29,12 @@ export function outsidePage(name: string): string | undefined {
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1" />
     <title>外部服务</title>
-    <style>
-      body { margin: 0; background: #f4f6fa; color: #1b2333;
-        font: 15px/1.8 system-ui, 'PingFang SC', 'Microsoft YaHei', sans-serif; }
-      main { max-width: 720px; min-height: 100vh; margin: 0 auto; padding: 24px 20px 48px;
-        background: #fff; box-sizing: border-box; }
-      h1 { margin: 0 0 4px; font-size: 20px; line-height: 1.4; }
-      h2 { margin: 28px 0 6px; font-size: 16px; }
-      p { margin: 0 0 10px; }
-      .kind { color: #9aa3b5; font-size: 13px; }
-    </style>
+    <link rel="stylesheet" href="/website/page.css" />
   </head>
   <body>
     <main>
       <h1>${title}</h1>
-      <p class="kind">外部服务</p>
+      <p class="note">外部服务</p>
       <p>正式版本会在这里打开${provider}，用来${use}。</p>
       <h2>当前是演示环境</h2>
       <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>

@@ -81,6 +81,7 @@ const publishedTypes: Record<string, string> = {
   ...types,
   '.svg': 'image/svg+xml',
   '.html': 'text/html; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
   '.json': 'application/json',
 }
 const safeTypes = Object.values(types)

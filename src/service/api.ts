@@ -32,7 +32,6 @@ export const pushApi = createApi(Arequest, pushMethods)
 /** The tables that a sign-in reads, speaking for the account that is signing in. */
 export const apisFor = (identity: Identity) => ({
   Aapi: createApi(Arequest, memberMethods, { identity }),
-  Aapi_s: createApi(Arequest_s, backOfficeMethods, { identity }),
   hourse_Aapi_s: createApi(hourse_Arequest_s, houseBackOfficeMethods, { identity }),
 })
 

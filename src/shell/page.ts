@@ -1,5 +1,4 @@
 import { inject, onUnmounted, type InjectionKey } from 'vue'
-import { tenantStorage } from '@/platform/storage'
 import { topPage, type OpenPage, type PageMoment } from './pages'
 import { jeepRouter } from './router'
 
@@ -13,8 +12,7 @@ export function usePage<Params extends object = Record<string, never>>() {
   return {
     route: page.route,
     query: page.query,
-    /** Given by the page that opened this one, else parked for it earlier, else empty. */
-    params: (page.given || tenantStorage[`path.${page.route}`] || {}) as Partial<Params>,
+    params: page.params as Partial<Params>,
     setTitle: (title: string) => void (page.title = title),
     /** Each time the page comes to the front, the first time included. */
     onShow: on('show'),

@@ -3,6 +3,7 @@
  * phone's back key, the browser's and the title bar's all do the same.
  */
 import { markRaw, ref, shallowReactive, type Component } from 'vue'
+import { tenantStorage } from '@/platform/storage'
 import { toast } from './dialogs'
 import { closeTopLayer } from './layers'
 import { signInRoute, routeOf, type KnownRoute } from './routes'
@@ -36,14 +37,15 @@ export class OpenPage {
     return queryOf(this.url)
   }
 
+  /** What the opener gave, else what was parked for the page earlier, else an empty record. */
+  get params(): unknown {
+    return this.given || tenantStorage[`path.${this.route}`] || {}
+  }
+
   on(moment: PageMoment, handler: Handler) {
     const all = this.handlers.get(moment) ?? new Set()
     this.handlers.set(moment, all.add(handler))
     return () => void all.delete(handler)
-  }
-
-  handles(moment: PageMoment) {
-    return !!this.handlers.get(moment)?.size
   }
 
   /** Ends when every handler has; a failure goes on to the caller. */

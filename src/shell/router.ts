@@ -45,10 +45,7 @@ export const jeepRouter = {
   goHome: () => jeepRouter.reLaunch(homeRoute),
 
   /** What was parked for the top page, or an empty record. */
-  getParams(): unknown {
-    const top = topPage()
-    return (top && (top.given || tenantStorage[`path.${top.route}`])) || {}
-  },
+  getParams: (): unknown => topPage()?.params ?? {},
 
   /** The route of the page so many places below the top, without its leading slash. */
   getPage: (below = 0) => stack.at(-1 - below)?.route.slice(1),

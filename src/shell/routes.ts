@@ -347,15 +347,15 @@ export type Route = keyof typeof routes
 /** Where the app opens; a valid session goes straight on from here. */
 export const signInRoute = '/pages/login/login' satisfies Route
 
-/** Only while developing: a page to see and try the shared controls on. */
-const workshop: Record<string, PageRoute> = import.meta.env.DEV
-  ? { '/dev/controls': { title: '控件', page: () => import('@/areas/dev/pages/ControlsPage.vue') } }
-  : {}
+const table: Record<string, PageRoute> = { ...routes }
+if (import.meta.env.DEV) {
+  // A page to see and try the shared controls on.
+  table['/dev/controls'] = { title: '控件', page: () => import('@/areas/dev/pages/ControlsPage.vue') }
+}
 
 const unbuilt = () => import('@/ui/UnbuiltPage.vue')
 export type KnownRoute = PageRoute & Required<Pick<PageRoute, 'page'>> & { route: Route }
 
 export function routeOf(path: string): KnownRoute | undefined {
-  const table: Record<string, PageRoute> = { ...workshop, ...routes }
   return Object.hasOwn(table, path) ? { page: unbuilt, ...table[path]!, route: path as Route } : undefined
 }
