@@ -14,6 +14,7 @@ import { createApi } from './method'
 import { backOfficeMethods } from './tables/backOffice'
 import { financeMethods, pushMethods } from './tables/finance'
 import { houseBackOfficeMethods } from './tables/houseBackOffice'
+import { brokerTradeMethods, publicTradeMethods } from './tables/houseTrades'
 import { memberMethods } from './tables/member'
 import { publicHouseMethods } from './tables/publicHouse'
 import { roleMethods } from './tables/role'
@@ -26,6 +27,23 @@ export const Aapi_roc = createApi(Arequest_roc, roleMethods)
 export const Aapi_saas = createApi(Arequest_saas, roleMethods)
 export const hourse_Aapi = createApi(hourse_Arequest, publicHouseMethods)
 export const hourse_Aapi_s = createApi(hourse_Arequest_s, houseBackOfficeMethods)
+
+const tradeBases = { second: '/secondhourse/api', rent: '/renthourse/api', new: '/newhourse/api' }
+export type TradeName = keyof typeof tradeBases
+
+/** The house back office of one trade: `brokerHouses.rent.sale(body)`. */
+export const brokerHouses = {
+  second: createApi(hourse_Arequest_s, brokerTradeMethods, {}, tradeBases.second),
+  rent: createApi(hourse_Arequest_s, brokerTradeMethods, {}, tradeBases.rent),
+  new: createApi(hourse_Arequest_s, brokerTradeMethods, {}, tradeBases.new),
+} satisfies Record<TradeName, unknown>
+
+/** Second-hand and rental listings as visitors see them. */
+export const publicHouses = {
+  second: createApi(hourse_Arequest, publicTradeMethods, {}, tradeBases.second),
+  rent: createApi(hourse_Arequest, publicTradeMethods, {}, tradeBases.rent),
+}
+
 export const FinanceApi = createApi(Arequest, financeMethods)
 export const pushApi = createApi(Arequest, pushMethods)
 

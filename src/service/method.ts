@@ -4,47 +4,71 @@
  *   query, body   the record that is sent
  *   record        a record whose fields fill the braces; recordBody sends it as well
  *   file          a file to upload
- *   _             accepted and not used
+ *   _             whatever the caller passes there; not used
  *   empty         not an argument: an empty record is sent
  *   silent        not an argument: refusals are neither shown nor do they end the session
  */
 import type { Client } from './clients'
-import { request, upload, type RequestOptions, type Response } from './request'
+import { request, upload, type Bytes, type RequestOptions, type Response } from './request'
 
 export type Methods = Record<string, readonly [operation: string, path: string, ...args: string[]]>
 
 type Argument<Name> = Name extends 'empty' | 'silent'
   ? []
-  : Name extends 'query' | 'body' | '_'
+  : Name extends 'query' | 'body'
     ? [value?: object]
     : Name extends 'record' | 'recordBody'
       ? [value: object]
-      : [value: string | number]
+      : Name extends '_'
+        ? [value?: unknown]
+        : [value: string | number]
 
 type Arguments<Names> = Names extends readonly [infer First, ...infer Rest]
   ? [...Argument<First>, ...Arguments<Rest>]
   : []
+
+interface Replies<Data, Ext> {
+  Poster: Bytes
+  Poster2: ArrayBuffer
+  other: Response<Data, Ext>
+}
 
 type Method<Row> = Row extends readonly ['uploadFile', ...string[]]
   ? (file: File, prepare?: (file: File) => Promise<File> | File) => Promise<string>
   : Row extends readonly [infer Operation, string, ...infer Names]
     ? <Data = unknown, Ext = unknown>(
         ...args: Arguments<Names>
-      ) => Promise<Operation extends 'Poster2' ? ArrayBuffer : Response<Data, Ext>>
+      ) => Promise<Replies<Data, Ext>[Operation extends 'Poster' | 'Poster2' ? Operation : 'other']>
     : never
 
 type Api<Table extends Methods> = { [Name in keyof Table]: Method<Table[Name]> }
 
+/** The methods of a table. Each is made when it is first asked for: there are hundreds, and a start uses ten. */
 export function createApi<Table extends Methods>(
   client: Client,
   table: Table,
   options: RequestOptions = {},
+  base = '',
 ): Api<Table> {
-  const methods = Object.entries(table).map(([name, row]) => [name, method(client, row, options)])
-  return Object.fromEntries(methods) as Api<Table>
+  return new Proxy({} as Record<string, unknown>, {
+    get: (made, name: string) =>
+      (made[name] ??= Object.hasOwn(table, name) ? method(client, table[name]!, options, base) : undefined),
+  }) as Api<Table>
 }
 
-function method(client: Client, [operation, template, ...names]: Methods[string], options: RequestOptions) {
+/** One step of a path, whatever the value holds. Those that lead elsewhere can't be written in any way. */
+function pathStep(value: unknown) {
+  const text = String(value)
+  if (/^\.{0,2}$/.test(text)) throw new TypeError(`"${text}" is no part of a path`)
+  return encodeURIComponent(text)
+}
+
+function method(
+  client: Client,
+  [operation, template, ...names]: Methods[string],
+  options: RequestOptions,
+  base: string,
+) {
   if (operation === 'uploadFile') {
     return (file: File, prepare?: (file: File) => Promise<File> | File) =>
       upload(client, file, prepare, options)
@@ -53,18 +77,16 @@ function method(client: Client, [operation, template, ...names]: Methods[string]
   const empty = names.includes('empty')
   const taken = names.filter((name) => name !== 'silent' && name !== 'empty')
 
-  return (...args: unknown[]) => {
-    let path: string = template
+  return async (...args: unknown[]) => {
+    const fields: Record<string, unknown> = {}
     let payload: object | undefined = empty ? {} : undefined
-    const fill = (name: string, value: unknown) => (path = path.replace(`{${name}}`, () => String(value)))
     taken.forEach((name, index) => {
       const value = args[index]
-      if (name === 'query' || name === 'body') payload = value as object | undefined
-      else if (name === 'record' || name === 'recordBody') {
-        Object.entries(value as object).forEach(([field, part]) => fill(field, part))
-        if (name === 'recordBody') payload = value as object
-      } else if (name !== '_') fill(name, value)
+      if (name === 'record' || name === 'recordBody') Object.assign(fields, value)
+      if (name === 'query' || name === 'body' || name === 'recordBody') payload = value as object | undefined
+      else fields[name] = value
     })
+    const path = base + template.replace(/\{(\w+)\}/g, (_, name: string) => pathStep(fields[name]))
     return request(client, operation, path, payload, { ...options, silent })
   }
 }

@@ -22,7 +22,7 @@ vi.stubGlobal('localStorage', {
 
 const { settings } = await import('@/app/settings')
 const { storage } = await import('@/platform/storage')
-const { Aapi, Aapi_s, hourse_Aapi_s } = await import('./api')
+const { Aapi, Aapi_s, brokerHouses, hourse_Aapi_s } = await import('./api')
 const clients = await import('./clients')
 const { NetworkError, ShownError } = await import('./errors')
 const { request, sessionEvents } = await import('./request')
@@ -100,6 +100,31 @@ it.each<[operation: string, ...told: string[]]>([['get'], ['post'], ['put', 'dia
     expect(told).toEqual(expected)
   },
 )
+
+it.each<[string, () => Promise<unknown>, sent: string]>([
+  [
+    'its argument',
+    () => Aapi_s.claim('7/unrecycle_work?x=y&z='),
+    '/finance/api/7%2Funrecycle_work%3Fx%3Dy%26z%3D/claim',
+  ],
+  ['its record', () => brokerHouses.rent.apply({ id: 'a/b', name: 'n' }), '/renthourse/api/sale/a%2Fb/apply'],
+  [
+    'the body first',
+    () => brokerHouses.rent.sale_first({ first_admin_id: 3 }, 42),
+    '/renthourse/api/sale/42/first',
+  ],
+  ['a way out', () => Aapi_s.claim('..'), ''],
+])('a path stays the one its table names, whatever %s holds', async (_, call, sent) => {
+  const addresses: string[] = []
+  const { fetch } = globalThis
+  vi.stubGlobal(
+    'fetch',
+    (address: string) => (addresses.push(address), Promise.reject(new Error('not sent'))),
+  )
+  await expect(call()).rejects.toThrow()
+  vi.stubGlobal('fetch', fetch)
+  expect(addresses.join()).toBe(sent && settings.serviceUrl + sent)
+})
 
 it('rejects with words for the user when no reply comes', async () => {
   const { serviceUrl } = settings

@@ -20,6 +20,10 @@ export interface Response<Data = unknown, Ext = unknown> {
   data: Envelope<Data, Ext>
 }
 
+export interface Bytes extends Omit<Response, 'data'> {
+  data: ArrayBuffer
+}
+
 export interface RequestOptions {
   /** Refused codes are neither shown nor do they end the session. */
   silent?: boolean

@@ -1,65 +1,12 @@
 import type { Methods } from '../method'
 
 /**
- * The house pages open to visitors: listings, projects, brokers, short videos and valuation.
+ * The house pages open to visitors: new-home projects, brokers, short videos and valuation.
  *
  * `empty` sends an empty record, whatever the caller passes there.
  * `_` holds the place of an argument that is not used.
  */
 export const publicHouseMethods = {
-  // Second-hand listings
-  addHous: ['post', '/secondhourse/api/my/sale', 'body'],
-  getSale: ['get', '/secondhourse/api/my/sale', 'query'],
-  gitList: ['post', '/secondhourse/api', 'body'],
-  Houseinfo: ['gets', '/secondhourse/api/home/{id}/detail', 'id', 'query'],
-  Houseinfoshow: ['gets', '/secondhourse/api/home/{id}/show', 'id', 'query'],
-  tuck: ['postTos', '/secondhourse/api/my/tuck/{id}', 'id', 'empty'],
-  qtuck: ['del', '/secondhourse/api/my/tuck/{id}', 'id', 'empty'],
-  visit: ['post', '/secondhourse/api/my/visit/{id}', 'id', 'empty'],
-  near: ['get', '/secondhourse/api/home/{id}/near', 'id', 'query'],
-  zonule: ['get', '/secondhourse/api/home/{id}/zonule', 'id', 'query'],
-  mytuck: ['get', '/secondhourse/api/my/tuck', 'query'],
-  myvisit: ['get', '/secondhourse/api/my/visit', 'query'],
-  Ysee: ['post', '/secondhourse/api/my/see/{id}', 'id', 'body'],
-  Seelist: ['get', '/secondhourse/api/my/see', 'query'],
-  mysee: ['get', '/secondhourse/api/my/see', 'query'],
-  gitfind: ['post', '/secondhourse/api/my/find', 'body'],
-  findlist: ['get', '/secondhourse/api/my/find', 'query'],
-  ZFdetil: ['get', '/secondhourse/api/my/find/{id}/info', 'id', 'empty'],
-  KFdetil: ['get', '/secondhourse/api/my/see/{id}/info', 'id', 'empty'],
-  MFdetil: ['get', '/secondhourse/api/my/sale/{id}/info', 'id', 'empty'],
-  hourse_second: ['post', '/secondhourse/api/tracking', 'body'],
-  secondhourse_online: ['get', '/secondhourse/api/home/online', 'query'],
-  find_first: ['put', '/secondhourse/api/find/{id}/first', 'body', 'id'],
-  see_first: ['put', '/secondhourse/api/see/{id}/first', 'body', 'id'],
-
-  // Rental listings: the same set under another root
-  rent_addHous: ['post', '/renthourse/api/my/sale', 'body'],
-  rent_getSale: ['get', '/renthourse/api/my/sale', 'query'],
-  rent_gitList: ['post', '/renthourse/api', 'body'],
-  rent_Houseinfo: ['gets', '/renthourse/api/home/{id}/detail', 'id', 'query'],
-  rent_Houseinfoshow: ['gets', '/renthourse/api/home/{id}/show', 'id', 'query'],
-  rent_tuck: ['postTos', '/renthourse/api/my/tuck/{id}', 'id', 'empty'],
-  rent_qtuck: ['del', '/renthourse/api/my/tuck/{id}', 'id', 'empty'],
-  rent_visit: ['post', '/renthourse/api/my/visit/{id}', 'id', 'empty'],
-  rent_near: ['get', '/renthourse/api/home/{id}/near', 'id', 'query'],
-  rent_zonule: ['get', '/renthourse/api/home/{id}/zonule', 'id', 'query'],
-  rent_mytuck: ['get', '/renthourse/api/my/tuck', 'query'],
-  rent_myvisit: ['get', '/renthourse/api/my/visit', 'query'],
-  rent_Ysee: ['post', '/renthourse/api/my/see/{id}', 'id', 'body'],
-  rent_Seelist: ['get', '/renthourse/api/my/see', 'query'],
-  rent_mysee: ['get', '/renthourse/api/my/see', 'query'],
-  rent_gitfind: ['post', '/renthourse/api/my/find', 'body'],
-  rent_findlist: ['get', '/renthourse/api/my/find', 'query'],
-  rent_ZFdetil: ['get', '/renthourse/api/my/find/{id}/info', 'id', 'empty'],
-  rent_KFdetil: ['get', '/renthourse/api/my/see/{id}/info', 'id', 'empty'],
-  rent_MFdetil: ['get', '/renthourse/api/my/sale/{id}/info', 'id', 'empty'],
-  rent_hourse_second: ['post', '/renthourse/api/tracking', 'body'],
-  rent_hourse_rent: ['post', '/renthourse/api/tracking', 'body'],
-  rent_secondhourse_online: ['get', '/renthourse/api/home/online', 'query'],
-  rent_find_first: ['put', '/renthourse/api/find/{id}/first', 'body', 'id'],
-  rent_see_first: ['put', '/renthourse/api/see/{id}/first', 'body', 'id'],
-
   // New-home projects
   addnewvisit: ['post', '/newhourse/api/my/visit/{id}', 'id', 'empty'],
   newvisit: ['get', '/newhourse/api/my/visit', 'empty'],
