@@ -1,4 +1,5 @@
-import type { Context } from 'hono'
+import type { Context, Handler, MiddlewareHandler } from 'hono'
+import { matchedRoutes } from 'hono/route'
 import { accounts, tokens } from './seed/accounts.ts'
 import type { Account, Role, Token } from './records.ts'
 import { refuse } from './reply.ts'
@@ -18,6 +19,9 @@ export function issueToken(account: Account): Token {
   return token
 }
 
+/** The roles that work in the back office; members are its customers. */
+export const officeRoles = ['broker', 'store', 'roc', 'saas'] as const satisfies Role[]
+
 /** The account behind the request, or undefined for a visitor. A token that is over is always refused. */
 export function visitor(c: Context): Account | undefined {
   const sent = c.req.header('x-token')
@@ -29,17 +33,44 @@ export function visitor(c: Context): Account | undefined {
   return account
 }
 
-/** The signed-in account, optionally of one of the given roles. */
-export function caller(c: Context, ...roles: Role[]): Account {
-  const account = visitor(c) ?? refuse('4010000', '请先登录')
-  if (roles.length && !roles.includes(account.login_prefix)) refuse('4030000', '您没有权限进行此操作')
+const forbid = () => refuse('4030000', '您没有权限进行此操作')
+
+/** The signed-in account, which may not be allowed to do anything yet. */
+export const signedIn = (c: Context): Account => visitor(c) ?? refuse('4010000', '请先登录')
+
+/** The signed-in account, if it may work here, and is of one of the given roles. */
+export function caller(c: Context, ...roles: readonly Role[]): Account {
+  const account = signedIn(c)
+  if (!account.button || (roles.length && !roles.includes(account.login_prefix))) forbid()
   return account
 }
+
+/** Opens a route to everybody: `area.get(path, forVisitors, handler)`. The handler looks at who it is itself. */
+export const forVisitors: MiddlewareHandler = (_, next) => next()
+
+/** What an area asks of its callers before any of its routes runs. */
+export const guard =
+  (moduleOf: (route: Handler | MiddlewareHandler) => string | undefined): MiddlewareHandler =>
+  (c, next) => {
+    const route = matchedRoutes(c).find(({ method }) => method !== 'ALL')?.handler
+    if (route && route !== forVisitors) {
+      const account = caller(c)
+      const module = moduleOf(route)
+      if (module && !maySee(account, module)) forbid()
+    }
+    return next()
+  }
 
 const grants = (list: string[] | null, slug: string) => !!list && (list.includes(slug) || list.includes('*'))
 
 export const mayPress = (account: Account, slug: string) => grants(account.button, slug)
 export const maySee = (account: Account, slug: string) => grants(account.menu, slug)
+
+/** An operator's stores are one house; a store without an operator is a house of its own, as the platform is. */
+export const sameHouse = (
+  one: { ffp_no: string; store_no: string },
+  other: { ffp_no: string; store_no: string },
+) => one.ffp_no === other.ffp_no && (!!one.ffp_no || one.store_no === other.store_no)
 
 /** Whether a record of the given owner lies within what the account may see. */
 export function inScope(

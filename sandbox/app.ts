@@ -1,5 +1,6 @@
 import { Hono, type MiddlewareHandler } from 'hono'
 import { cors } from 'hono/cors'
+import { guard } from './access.ts'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
 import { secondHand } from './houses/secondHand.ts'
@@ -14,8 +15,24 @@ import { tools } from './routers/tools.ts'
 /** Paths that belong to the service; everything else on the shared port is the app's own. */
 export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\/|\?|$)/
 
-/** Each area of the back office is one router. Its paths are written in full, so that they can be found. */
-const areas = [account, finance, cases, secondHand, tools, marketing, messaging, files, controls]
+/**
+ * Each area of the back office is one router, with the module that an account needs for it. Its paths are
+ * written in full, so that they can be found.
+ */
+const areas: [area: Hono, module?: string][] = [
+  [account],
+  [finance],
+  [cases, 'module_finance'],
+  [secondHand, 'module_second_hourse'],
+  [tools],
+  [marketing],
+  [messaging],
+  [files],
+]
+
+const modules = new Map(
+  areas.flatMap(([area, module]) => area.routes.map(({ handler }) => [handler, module])),
+)
 
 /** Records name published pictures by path; clients on other hosts need whole addresses. */
 const wholeAddresses: MiddlewareHandler = async (c, next) => {
@@ -31,7 +48,9 @@ export function createSandbox(): Hono {
   app.use(cors())
   app.use(wholeAddresses)
   app.use(disturb)
-  for (const area of areas) app.route('/', area)
+  app.route('/', controls)
+  app.use(guard((route) => modules.get(route)))
+  for (const [area] of areas) app.route('/', area)
 
   app.onError((error) => {
     if (error instanceof Refusal) return error.reply()

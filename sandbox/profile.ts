@@ -88,6 +88,9 @@ function checked(sent: Fields, rules: Record<string, Check>): Fields {
 /** Changes the named fields only; the card face comes as a record of its own. */
 export function editProfile(account: Account, sent: Fields): void {
   const own = checked(sent, accountRules)
+  // A member's number is who they are to the brokers, so it changes with a code only, by authentication.
+  if (account.login_prefix === 'member' && own.mobile && own.mobile !== account.mobile)
+    refuse('4220007', '手机号需通过实名认证修改')
   const card = checked(sent, cardRules)
   const face = checked((sent.card ?? {}) as Fields, faceRules)
   if (own.mobile && accounts.some((a) => a !== account && a.mobile === own.mobile))

@@ -52,6 +52,11 @@ export function paged<T>(list: T[], query: Fields, perPage?: number): Response {
   return ok(rows, { meta })
 }
 
+/** The same for lists that call an empty first page by a code of its own. */
+export function pagedOrNone<T>(list: T[], query: Fields, perPage?: number): Response {
+  return list.length ? paged(list, query, perPage) : refuse('0000000', '暂无数据')
+}
+
 /** The request's argument record, from the query or the JSON body. An absent body is an empty record. */
 export async function fields(c: Context): Promise<Fields> {
   if (c.req.method === 'GET') return c.req.query()

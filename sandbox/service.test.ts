@@ -160,8 +160,10 @@ it('exchanges a long context for a short key and back', async () => {
 
 describe('uploads', () => {
   type Policy = Record<'dir' | 'policy' | 'accessid' | 'signature' | 'host', string>
-  const policyFor = async (type: string) =>
-    (await call<Policy>('GET', `/tools/api/oss/sign?type=${type}`)).data
+  const policyFor = async (type: string) => {
+    const token = await tokenOf('broker')
+    return (await call<Policy>('GET', `/tools/api/oss/sign?type=${type}`, undefined, token)).data
+  }
 
   function upload(policy: Policy, key: string, file: File) {
     const form = new FormData()
@@ -201,6 +203,8 @@ describe('uploads', () => {
     const file = new File(['x'], 'x.png')
     expect((await upload(policy, 'other/x.png', file)).status).toBe(403)
     expect((await upload({ ...policy, signature: 'forged' }, 'sale/x.png', file)).status).toBe(403)
+    expect((await upload(policy, 'sale/known.png', file)).status).toBe(200)
+    expect((await upload(policy, 'sale/known.png', file)).status).toBe(409)
     await call('POST', '/sandbox/void_policies')
     expect((await upload(policy, 'sale/x.png', file)).status).toBe(403)
     expect((await upload(await policyFor('sale'), 'sale/x.png', file)).status).toBe(200)

@@ -3,10 +3,14 @@
  * Areas declare their own collections with `records()`; all of them start over together.
  */
 const restarts: (() => void)[] = []
+const lastIds = new WeakMap<object, number>()
 
 export function records<T>(seed: () => T[] = () => []): T[] {
   const rows = seed()
-  restarts.push(() => rows.splice(0, rows.length, ...seed()))
+  restarts.push(() => {
+    rows.splice(0, rows.length, ...seed())
+    lastIds.delete(rows)
+  })
   return rows
 }
 
@@ -23,9 +27,18 @@ export function remove<T>(rows: T[], unwanted: (row: T) => boolean): void {
   rows.splice(0, rows.length, ...rows.filter((row) => !unwanted(row)))
 }
 
-/** The service's ids are whole numbers that grow within their own kind. */
+/** Ids are whole numbers that grow within their own kind. None is given twice, whatever was deleted since. */
 export function nextId(rows: { id: number }[]): number {
-  return Math.max(0, ...rows.map((row) => row.id)) + 1
+  const id = rows.reduce((last, row) => Math.max(last, row.id), lastIds.get(rows) ?? 0) + 1
+  lastIds.set(rows, id)
+  return id
+}
+
+/** Stores a new record under the next id. */
+export function add<T extends { id: number }>(rows: T[], fields: Omit<T, 'id'>): T {
+  const row = { id: nextId(rows), ...fields } as T
+  rows.push(row)
+  return row
 }
 
 export function randomKey(length: number): string {

@@ -22,10 +22,11 @@ export function useSandbox() {
     path: string,
     body?: unknown,
     token = '',
+    headers: Record<string, string> = {},
   ) {
     const response = await fetch(url + path, {
       method,
-      headers: { 'content-type': 'application/json', 'x-token': token },
+      headers: { 'content-type': 'application/json', 'x-token': token, ...headers },
       body: body === undefined ? undefined : JSON.stringify(body),
     })
     // Refusals are told by the code.

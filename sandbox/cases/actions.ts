@@ -1,5 +1,5 @@
 import { Hono, type Context } from 'hono'
-import { caller } from '../access.ts'
+import { caller, officeRoles } from '../access.ts'
 import type { Account } from '../records.ts'
 import { fields, isMobile, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
@@ -20,7 +20,7 @@ type Right = (work: Case, account: Account) => boolean
 
 /** Lists may be older than the case: whether the action still fits is decided here and now. */
 function act(c: Context, work_no: unknown, right: Right, message: string) {
-  const account = caller(c, ...rights.officeRoles)
+  const account = caller(c, ...officeRoles)
   const work = engine.findCase(text(work_no))
   return right(work, account) ? { work, account } : refuse('4090000', message)
 }
@@ -28,7 +28,7 @@ function act(c: Context, work_no: unknown, right: Right, message: string) {
 // New cases
 
 actions.post('/finance/api/customer/add', async (c) => {
-  const account = caller(c, ...rights.officeRoles)
+  const account = caller(c, ...officeRoles)
   const { work_no } = engine.openCase(engine.customerOf(await fields(c)), account, 0, account)
   return ok({ work_no })
 })
@@ -37,13 +37,13 @@ const ownCustomer = (account: Account, mobile: string) =>
   cases.find((work) => rights.isFollower(work, account) && work.info.mobile === mobile)
 
 actions.get('/finance/api/identify_customer', (c) => {
-  const known = ownCustomer(caller(c, ...rights.officeRoles), text(c.req.query('mobile')))
+  const known = ownCustomer(caller(c, ...officeRoles), text(c.req.query('mobile')))
   return ok({ message: known ? '该手机号已是您的客户' : '该手机号为新客户' })
 })
 
 /** A marketing lead, known by number alone, becomes a customer. */
 actions.post('/finance/api/add_customer', async (c) => {
-  const account = caller(c, ...rights.officeRoles)
+  const account = caller(c, ...officeRoles)
   const { mobile, watch_id } = await fields(c)
   if (!isMobile(mobile)) refuse('4220000', '请填写正确的手机号')
   if (ownCustomer(account, text(mobile))) refuse('4090000', '该手机号已是您的客户')

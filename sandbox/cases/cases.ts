@@ -1,8 +1,9 @@
 import type { Account } from '../records.ts'
 import { isMobile, isRecord, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
-import { nextId, records, remove, timeText } from '../store.ts'
+import { nextId, remove, timeText } from '../store.ts'
 import { isOffered, productOf } from '../seed/products.ts'
+import { isFollower } from './rights.ts'
 import type { Case, CustomerFile, Holder } from './records.ts'
 import { assetEntries, cases, files, followUps } from './seed.ts'
 import { caseForm, stepsOf } from './templates.ts'
@@ -38,18 +39,21 @@ export function customerOf(sent: Fields): Customer {
   return { info, infomat }
 }
 
-/** Case numbers are never given twice: conversations outlive a deleted case. */
-const issued = records<{ id: number }>(() => cases.map(({ id }) => ({ id })))
-
 const memberBy = (mobile: string) =>
   (mobile && accounts.find((a) => a.login_prefix === 'member' && a.mobile === mobile)?.account_no) || ''
 
-/** A store knows each customer once, by mobile number. */
-function fileFor(customer: Customer, place: { ffp_no: string; store_no: string }): CustomerFile {
-  const { ffp_no, store_no } = place
+/**
+ * Cases of one customer share a file, by mobile number. Knowing a number opens nobody's file: it must be the
+ * follower's customer already.
+ */
+function fileFor(customer: Customer, by: Account, follower?: Account): CustomerFile {
+  const { ffp_no, store_no } = follower ?? by
   const mobile = text(customer.info.mobile)
   const known = files.find(
-    (file) => !!mobile && file.info.mobile === mobile && file.ffp_no === ffp_no && file.store_no === store_no,
+    (file) =>
+      !!mobile &&
+      file.info.mobile === mobile &&
+      cases.some((work) => work.customer_no === file.customer_no && !!follower && isFollower(work, follower)),
   )
   if (known) return known
   const id = nextId(files)
@@ -61,12 +65,11 @@ function fileFor(customer: Customer, place: { ffp_no: string; store_no: string }
 /** A new case: the follower's own, or a lead in the pool when there is no follower. */
 export function openCase(customer: Customer, by: Account, source: Case['source'], follower?: Account): Case {
   const { ffp_no, store_no } = follower ?? by
-  const id = nextId(issued)
-  issued.push({ id })
+  const id = nextId(cases)
   const work: Case = {
     id,
     work_no: String(100000 + id),
-    customer_no: fileFor(customer, { ffp_no, store_no }).customer_no,
+    customer_no: fileFor(customer, by, follower).customer_no,
     ffp_no,
     store_no,
     ...structuredClone(customer),

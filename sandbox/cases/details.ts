@@ -1,10 +1,10 @@
 import { Hono, type Context } from 'hono'
-import { caller } from '../access.ts'
+import { caller, officeRoles } from '../access.ts'
 import type { Account } from '../records.ts'
 import { fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { categoryNameOf, isOffered, productOf, products } from '../seed/products.ts'
-import { nextId, timeText } from '../store.ts'
+import { add, timeText } from '../store.ts'
 import { customerOf, findCase, markRead, moved, saveCustomer } from './cases.ts'
 import { filled, isPictureAddress, requireFilled, type FormField } from './forms.ts'
 import { saveStep } from './progress.ts'
@@ -25,7 +25,7 @@ function opened(account: Account, work_no: unknown): Case {
 type Right = (work: Case, account: Account) => boolean
 
 function editable(c: Context, work_no: unknown, right: Right): { work: Case; account: Account } {
-  const account = caller(c, ...rights.officeRoles)
+  const account = caller(c, ...officeRoles)
   const work = opened(account, work_no)
   return right(work, account) ? { work, account } : refuse('4030000', '您没有权限修改该业务')
 }
@@ -51,7 +51,7 @@ const fileOf = ({ customer_no }: Case) =>
   files.find((file) => file.customer_no === customer_no) ?? refuse('4040000', '客户档案不存在')
 
 details.get('/finance/api/work_customer_info', (c) => {
-  const work = opened(caller(c, ...rights.officeRoles), c.req.query('work_no'))
+  const work = opened(caller(c, ...officeRoles), c.req.query('work_no'))
   const { customer_no, info, infomat, tag } = work
   const file = fileOf(work)
   return ok({ customer_no, info, infomat, tag, customer_info: file.info, customer_infomat: file.infomat })
@@ -96,7 +96,7 @@ details.post('/finance/api/work_change_tag', async (c) => {
 // Follow-up notes
 
 details.get('/finance/api/work_customer_log', (c) => {
-  const { work_no } = opened(caller(c, ...rights.officeRoles), c.req.query('work_no'))
+  const { work_no } = opened(caller(c, ...officeRoles), c.req.query('work_no'))
   const entries = followUps.filter((entry) => entry.work_no === work_no).reverse()
   return ok(
     entries.map(({ id, content, create_time, account_no }) => ({
@@ -118,8 +118,7 @@ details.post('/finance/api/work_customer_log', async (c) => {
   if (!Array.isArray(log_img) || log_img.length > 9 || !log_img.every(isPictureAddress))
     return refuse('4220000', '跟进图片不正确')
   if (!/^#[\da-f]{6}$/i.test(text(color))) refuse('4220000', '记录颜色不正确')
-  followUps.push({
-    id: nextId(followUps),
+  add(followUps, {
     work_no: work.work_no,
     account_no: account.account_no,
     content: { content: log_node, img: log_img, color: text(color) },
@@ -138,7 +137,7 @@ const shownValues = (content: FormField[]) =>
   Object.fromEntries(content.map(({ id, val }) => [id, Array.isArray(val) ? val : { val }]))
 
 details.get('/finance/api/:work_no/work_customer_qual', (c) => {
-  const work = opened(caller(c, ...rights.officeRoles), c.req.param('work_no'))
+  const work = opened(caller(c, ...officeRoles), c.req.param('work_no'))
   return ok(
     assetKinds.map((kind) => ({
       ...kind,
@@ -159,7 +158,7 @@ function entryAt(work: Case, sent: Fields) {
 
 details.get('/finance/api/work_qual_val', (c) => {
   const query = c.req.query()
-  const work = opened(caller(c, ...rights.officeRoles), query.work_no)
+  const work = opened(caller(c, ...officeRoles), query.work_no)
   const { kind, stored, entry } = entryAt(work, query)
   return ok({ data: { ...kind, maxorder: stored.length, content: entry?.content ?? kind.content } })
 })
@@ -171,7 +170,7 @@ details.post('/finance/api/work_qual_submit', async (c) => {
   const content = filled(kind.content, body.form)
   requireFilled(content)
   if (entry) entry.content = content
-  else assetEntries.push({ id: nextId(assetEntries), work_no: work.work_no, kind: kind.id, content })
+  else add(assetEntries, { work_no: work.work_no, kind: kind.id, content })
   moved(work, account)
   return ok()
 })
@@ -192,7 +191,7 @@ details.put('/finance/api/:work_no/work_flow_info', async (c) => {
 })
 
 details.get('/finance/api/:work_no/work_form_info', (c) => {
-  const { form } = opened(caller(c, ...rights.officeRoles), c.req.param('work_no'))
+  const { form } = opened(caller(c, ...officeRoles), c.req.param('work_no'))
   return form.length ? ok({ data: form }) : nothing('该业务还未选择产品，暂无申请表')
 })
 

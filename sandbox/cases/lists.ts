@@ -1,11 +1,12 @@
 import { Hono } from 'hono'
-import { caller, maySee } from '../access.ts'
+import { caller, maySee, officeRoles } from '../access.ts'
 import { figureCounters, unreadCounters } from '../counters.ts'
+import { fits, mentions, within } from '../filters.ts'
 import type { Account } from '../records.ts'
 import { paged, refuse, text, type Fields } from '../reply.ts'
 import { placeOf, standing, type Place } from './progress.ts'
 import type { Case } from './records.ts'
-import { isFollower, isHolder, officeRoles, reaches, seesLead, seesWaiting } from './rights.ts'
+import { isFollower, isHolder, reaches, seesLead, seesWaiting } from './rights.ts'
 import { cases } from './seed.ts'
 import { listRecord, memberRecord, sources, unreadOf } from './view.ts'
 
@@ -56,24 +57,14 @@ const pool: List = {
   holds: (work, account) => placeOf(work) === 'sea' && seesLead(work, account),
 }
 
-/** "2024-3-4" and "2024-03-04" are the same day. */
-function day(value: unknown): string {
-  const [, year, month, date] = /^(\d{4})-(\d{1,2})-(\d{1,2})/.exec(text(value)) ?? []
-  return year && month && date ? [year, month.padStart(2, '0'), date.padStart(2, '0')].join('-') : ''
-}
-
 function passes(work: Case, query: Fields): boolean {
-  const created = work.create_time.slice(0, 10)
-  const [from, until] = [day(query.start_time), day(query.end_time)]
-  const word = text(query.name)
-  const words = [work.info.name, work.info.mobile, work.work_no, sources[work.source], work.notes.sea]
+  const { info, work_no, source, notes, product_no, tag, create_time } = work
   return (
-    (!word || words.some((known) => text(known).includes(word))) &&
-    (['', '-1'].includes(text(query.product_no)) || work.product_no === query.product_no) &&
-    (!query.tag || work.tag[0] === query.tag) &&
-    (!query.comtype || String(work.source) === query.comtype) &&
-    (!from || created >= from) &&
-    (!until || created <= until)
+    mentions(query.name, info.name, info.mobile, work_no, sources[source], notes.sea) &&
+    fits(query.product_no, product_no, ['-1']) &&
+    fits(query.tag, tag[0]) &&
+    fits(query.comtype, source) &&
+    within(create_time, query.start_time, query.end_time)
   )
 }
 

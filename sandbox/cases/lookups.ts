@@ -1,10 +1,9 @@
 import { Hono } from 'hono'
-import { caller, inScope, maySee } from '../access.ts'
+import { caller, inScope, maySee, officeRoles } from '../access.ts'
 import type { Account, Role } from '../records.ts'
 import { ok } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { isOffered, productCategories, products } from '../seed/products.ts'
-import { officeRoles } from './rights.ts'
 import { assetKinds, bankOf, handlingRoles, residents } from './templates.ts'
 
 /** What the pickers of the case pages choose from. */

@@ -1,11 +1,9 @@
-import { inScope, mayPress, maySee } from '../access.ts'
+import { inScope, mayPress, maySee, sameHouse } from '../access.ts'
 import type { Account } from '../records.ts'
 import { placeOf } from './progress.ts'
 import type { Case } from './records.ts'
 
 /** Who may do what with a case. The flags that the app draws its buttons by come from here as well. */
-
-export const officeRoles = ['broker', 'store', 'roc', 'saas'] as const
 
 const owner = ({ follower, ffp_no, store_no }: Case) => ({ account_no: follower, ffp_no, store_no })
 
@@ -33,9 +31,7 @@ export const canDistribute = (work: Case, account: Account) =>
 
 /** The lead pool is shared by all stores of an operator; a store without one has its own. */
 export const seesLead = (work: Case, account: Account) =>
-  account.login_prefix !== 'member' &&
-  (account.data_scope === 0 ||
-    (work.ffp_no === account.ffp_no && (!!work.ffp_no || work.store_no === account.store_no)))
+  account.login_prefix !== 'member' && (account.data_scope === 0 || sameHouse(work, account))
 
 export function canOpen(work: Case, account: Account): boolean {
   if (account.login_prefix === 'member') return work.member === account.account_no

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { forVisitors } from '../access.ts'
 import { fields, isRecord, paged, text } from '../reply.ts'
 import { records } from '../store.ts'
 
@@ -63,7 +64,7 @@ const has = (listing: Listing, wanted: unknown) =>
   listing.attr.some(({ slug, value }) => slug === wanted.slug && [value].flat().includes(text(wanted.value)))
 
 /** The public search; visitors may use it. */
-secondHand.post('/secondhourse/api', async (c) => {
+secondHand.post('/secondhourse/api', forVisitors, async (c) => {
   const query = await fields(c)
   const keyword = text(query.keyword)
   const attributes: unknown[] = Array.isArray(query.attr) ? query.attr : []

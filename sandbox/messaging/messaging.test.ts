@@ -1,3 +1,5 @@
+import { once } from 'node:events'
+import { createConnection } from 'node:net'
 import { afterEach, describe, expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import { useSandbox } from '../testClient.ts'
@@ -106,6 +108,20 @@ describe('team conversations', () => {
     const stranger = connect('a10001', 'guess')
     const code = await new Promise((resolve) => stranger.on('close', resolve))
     expect(code).toBe(4001)
+  })
+
+  it('outlive whatever is sent to them', async () => {
+    const broker = await Person.signIn('broker')
+    for (const sent of ['{', 'null', '{"call":"toString"}', '{"call":"send","args":null}'])
+      broker.socket.send(sent)
+    expect((await broker.say('还在')).error).toBeUndefined()
+    broker.socket.send('x'.repeat(65 * 1024))
+    await expect.poll(() => broker.socket.readyState).toBe(WebSocket.CLOSED)
+    const { port } = new URL(address('/'))
+    const line = createConnection(Number(port), '127.0.0.1')
+    line.write('GET // HTTP/1.1\r\nHost: x\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n')
+    await once(line, 'close')
+    expect((await (await Person.signIn('broker')).say('还在')).error).toBeUndefined()
   })
 
   it("are the customer's own on one side and a customer conversation on the other", async () => {

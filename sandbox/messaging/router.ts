@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { caller } from '../access.ts'
+import { caller, forVisitors, officeRoles } from '../access.ts'
 import { devices } from '../devices.ts'
 import { fields, ok, refuse, text } from '../reply.ts'
 import { keepFile } from '../routers/files.ts'
@@ -23,7 +23,7 @@ messaging.get('/finance/api/:tid/get_team_detail', (c) => {
 
 messaging.post('/finance/api/:tid/team_add_member', async (c) => {
   const { members } = await fields(c)
-  teams.invite(caller(c), c.req.param('tid'), Array.isArray(members) ? members.map(text) : [])
+  teams.invite(caller(c, ...officeRoles), c.req.param('tid'), Array.isArray(members) ? members.map(text) : [])
   return ok()
 })
 
@@ -69,12 +69,10 @@ messaging.get('/finance/api/:tid/read_team', (c) => {
 })
 
 messaging.get('/account/api/search_member', (c) => {
-  const account = caller(c)
   const search = text(c.req.query('search'))
-  const colleagues = accounts.filter(
-    ({ ffp_no, login_prefix, name, mobile }) =>
-      ffp_no === account.ffp_no && login_prefix !== 'member' && (name + mobile).includes(search),
-  )
+  const colleagues = teams
+    .colleaguesOf(caller(c, ...officeRoles))
+    .filter(({ name, mobile }) => (name + mobile).includes(search))
   return ok(
     colleagues.map(({ account_no, name, mobile, head_portrait }) => ({
       account_no,
@@ -86,7 +84,7 @@ messaging.get('/account/api/search_member', (c) => {
 })
 
 /** The messaging service's own cloud storage. */
-messaging.post('/sandbox/messaging/files', async (c) => {
+messaging.post('/sandbox/messaging/files', forVisitors, async (c) => {
   const form = await c.req.formData()
   const [account, token, file] = [form.get('account'), form.get('token'), form.get('file')]
   if (!teams.signedIn(text(account), text(token))) refuse('403', '未登录')
@@ -101,7 +99,7 @@ const named = (username: unknown) =>
   accounts.find((account) => account.username === username) ?? refuse('4040000', '账号不存在')
 
 /** {username, text, tid}: the account says something; without a team, in that of its store. */
-messaging.post('/sandbox/say', async (c) => {
+messaging.post('/sandbox/say', forVisitors, async (c) => {
   const sent = await fields(c)
   const account = named(sent.username)
   const tid = text(sent.tid) || `S${account.ffp_no}_${account.store_no}`
@@ -109,7 +107,7 @@ messaging.post('/sandbox/say', async (c) => {
 })
 
 /** {username, title, content, path, query}: notifies the devices that work with the account. */
-messaging.post('/sandbox/push', async (c) => {
+messaging.post('/sandbox/push', forVisitors, async (c) => {
   const { username, ...payload } = await fields(c)
   const reached = devices.of(named(username).account_no).map((device) => tell(device, { payload }))
   return ok({ reached: reached.reduce((sum, count) => sum + count, 0) })

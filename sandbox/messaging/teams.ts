@@ -1,9 +1,10 @@
 import type { WebSocket } from 'ws'
+import { sameHouse } from '../access.ts'
 import { unreadCounters } from '../counters.ts'
 import type { Account } from '../records.ts'
-import { refuse } from '../reply.ts'
+import { isRecord, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
-import { nextId, randomKey, records, remove } from '../store.ts'
+import { add, randomKey, records, remove } from '../store.ts'
 import { tell } from './online.ts'
 
 /** A conversation. The areas that know why people talk supply them; nobody keeps a second list of members. */
@@ -135,24 +136,35 @@ const mediaTexts: Partial<Record<Message['type'], string>> = {
   file: '[文件]',
 }
 
-export type Draft = Pick<Message, 'type'> & Partial<Pick<Message, 'idClient' | 'body' | 'attach' | 'ext'>>
+type Draft = Pick<Message, 'type'> & Partial<Pick<Message, 'idClient' | 'body' | 'attach' | 'ext'>>
+
+/** What somebody may say; notifications come from the service alone. */
+export function draftIn({ type, idClient, body, attach, ext }: Fields): Draft {
+  const known = (['text', 'image', 'video', 'file', 'tip'] as const).find((one) => one === type)
+  return {
+    type: known ?? refuse('414', '不支持的消息类型'),
+    ...(text(idClient) && { idClient: text(idClient) }),
+    ...(text(body) && { body: text(body) }),
+    ...(isRecord(attach) && { attach }),
+    ...(text(ext) && { ext: text(ext) }),
+  }
+}
 
 /** Says something in a team. `socket` is the connection that sent it: it hears of its own message by reply. */
 export function post(from: Account, tid: string, draft: Draft, socket?: WebSocket): Message {
   const team = teamOf(from, tid)
   const sender = accidOf(from)
-  const message: Message = {
+  const time = Date.now()
+  const message = add(messages, {
     body: '',
     idClient: randomKey(32),
     ...draft,
-    id: nextId(messages),
-    idServer: String(Date.now()) + nextId(messages),
+    idServer: `${time}${randomKey(6)}`,
     scene: 'team',
     from: sender,
     to: tid,
-    time: Date.now(),
-  }
-  messages.push(message)
+    time,
+  })
   const counts = ['text', 'image', 'video', 'file'].includes(draft.type)
   if (counts) describe(tid, `${from.name}:${mediaTexts[draft.type] ?? message.body}`)
   for (const account_no of team.members) {
@@ -182,7 +194,7 @@ export function recall(by: Account, idClient: string, socket?: WebSocket): void 
     tell(accidOf({ account_no }), { event: 'sysMsg', record }, socket)
 }
 
-export interface Page {
+interface Page {
   to: string
   endTime: number
   lastMsgId?: string
@@ -193,7 +205,7 @@ export interface Page {
 export function history(reader: Account, { to, endTime, lastMsgId, limit }: Page) {
   teamOf(reader, to)
   // Several messages may share a millisecond, so the message itself marks the place.
-  const before = messages.find(({ idServer }) => idServer === lastMsgId)?.id ?? Infinity
+  const before = (lastMsgId && messages.find(({ idServer }) => idServer === lastMsgId)?.id) || Infinity
   return messages
     .filter((one) => one.to === to && one.id < before && (!endTime || one.time <= endTime))
     .reverse()
@@ -201,9 +213,12 @@ export function history(reader: Account, { to, endTime, lastMsgId, limit }: Page
     .map((one) => ({ ...one, flow: one.from === accidOf(reader) ? 'out' : 'in', status: 'sent' }))
 }
 
+export const colleaguesOf = (account: Account) =>
+  accounts.filter((other) => other.login_prefix !== 'member' && sameHouse(account, other))
+
 export function invite(by: Account, tid: string, members: string[]): void {
   const team = teamOf(by, tid)
-  const newcomers = accounts.filter(
+  const newcomers = colleaguesOf(by).filter(
     ({ account_no }) => members.includes(account_no) && !team.members.includes(account_no),
   )
   if (!newcomers.length) refuse('4220000', '请选择要添加的联系人')

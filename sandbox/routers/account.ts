@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { caller, issueToken, visitor } from '../access.ts'
+import { caller, forVisitors, issueToken, signedIn, visitor } from '../access.ts'
 import { devices } from '../devices.ts'
 import { editProfile, identityRecord, ownRecord, publicCard, signInRecord } from '../profile.ts'
 import type { Account } from '../records.ts'
@@ -54,56 +54,57 @@ function identify(body: Fields): Account {
   return found
 }
 
-account.post('/account/api/site/login/from', async (c) => {
+account.post('/account/api/site/login/from', forVisitors, async (c) => {
   const found = find(text((await fields(c)).username)) ?? refuse('1000000', '账号或密码错误')
   return ok([{ from: found.from, prefix: found.login_prefix, name: found.name }])
 })
 
-account.post('/account/api/site/login', async (c) => {
+account.post('/account/api/site/login', forVisitors, async (c) => {
   const found = identify(await fields(c))
   if (found.is_disabled) refuse('4010001', '您的账号已禁用或者不存在')
   return ok(signInRecord(found, issueToken(found)))
 })
 
-account.post('/account/api/site/logout', (c) => {
-  caller(c)
+account.post('/account/api/site/logout', forVisitors, (c) => {
+  signedIn(c)
   const token = tokens.find((t) => t.token === c.req.header('x-token'))
   if (token) token.revoked = true
   return ok()
 })
 
 /** The app reports which account this device now works with; notifications go there. */
-account.put('/account/api/site/login/change', (c) => {
-  const { account_no } = caller(c)
+account.put('/account/api/site/login/change', forVisitors, (c) => {
+  const { account_no } = signedIn(c)
   const device_no = c.req.header('x-device-no')
   if (device_no) devices.register(device_no, account_no)
   return ok()
 })
 
-account.put('/account/api/site/device', async (c) => {
-  const { old_device_no } = await fields(c)
-  devices.forget(text(old_device_no))
-  const device_no = c.req.header('x-device-no')
+account.put('/account/api/site/device', forVisitors, async (c) => {
   const owner = visitor(c)
-  if (device_no && owner) devices.register(device_no, owner.account_no)
+  const old_device_no = text((await fields(c)).old_device_no)
+  const device_no = c.req.header('x-device-no')
+  // Whoever knows a phone's number must not be able to silence it.
+  if (owner && devices.ownerOf(old_device_no) === owner.account_no) devices.forget(old_device_no)
+  if (owner && device_no) devices.register(device_no, owner.account_no)
   return ok()
 })
 
-account.get('/message/api/notice/device/status', (c) => {
-  const owner = caller(c)
+account.get('/message/api/notice/device/status', forVisitors, (c) => {
+  const owner = signedIn(c)
   const known = devices.ownerOf(c.req.header('x-device-no') ?? '') === owner.account_no
   return ok({ status: known ? '正常接收通知' : '未登记' })
 })
 
-account.post('/account/api/site/pwd', async (c) => {
-  const owner = caller(c)
+account.post('/account/api/site/pwd', forVisitors, async (c) => {
+  const owner = signedIn(c)
   const password = decodePassword(text((await fields(c)).password))
   if (password.length < 6) refuse('4220004', '密码至少6位')
   owner.password = password
   return ok()
 })
 
-account.post('/tools/api/sms/code', async (c) => {
+account.post('/tools/api/sms/code', forVisitors, async (c) => {
   const body = await fields(c)
   const [type, mobile] = [text(body.type), text(body.mobile)]
   if (!smsTypes.includes(type)) refuse('4220005', '短信类型不正确')
@@ -115,10 +116,12 @@ account.post('/tools/api/sms/code', async (c) => {
   return ok()
 })
 
-account.get('/permission/api/scan/button', (c) => ok(caller(c).button ?? refuse('0000000', '暂无权限')))
-account.get('/permission/api/scan/menu', (c) => ok(caller(c).menu))
+account.get('/permission/api/scan/button', forVisitors, (c) =>
+  ok(signedIn(c).button ?? refuse('0000000', '暂无权限')),
+)
+account.get('/permission/api/scan/menu', forVisitors, (c) => ok(signedIn(c).menu))
 
-account.get('/account/api/info', (c) => ok(ownRecord(caller(c))))
+account.get('/account/api/info', forVisitors, (c) => ok(ownRecord(signedIn(c))))
 for (const path of ['/account/api/info', '/account/api/info/part', '/account/api/update']) {
   account.put(path, async (c) => {
     const owner = caller(c)
@@ -127,7 +130,7 @@ for (const path of ['/account/api/info', '/account/api/info/part', '/account/api
   })
 }
 
-account.get('/account/api/card/detail', (c) => {
+account.get('/account/api/card/detail', forVisitors, (c) => {
   const viewer = visitor(c)
   const account_no = c.req.query('account_no') || viewer?.account_no
   const owner = accounts.find((a) => a.account_no === account_no) ?? refuse('4040000', '名片不存在')

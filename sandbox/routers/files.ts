@@ -3,9 +3,10 @@ import { readFile } from 'node:fs/promises'
 import { extname, resolve, sep } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { Hono, type Context } from 'hono'
+import { forVisitors, visitor } from '../access.ts'
 import type { StoredFile } from '../records.ts'
 import { ok, refuse } from '../reply.ts'
-import { onReset, randomKey, records, remove } from '../store.ts'
+import { onReset, randomKey, records } from '../store.ts'
 
 /** Object storage behind its proxy, and the published files. */
 export const files = new Hono()
@@ -24,7 +25,9 @@ export const voidPolicies = () => (policiesVoidBefore = Date.now())
 const sign = (policy: string) => createHmac('sha256', secret).update(policy).digest('base64')
 
 for (const path of ['/tools/api/oss/sign', '/tools/api/oss/base_sign']) {
-  files.get(path, (c) => {
+  files.get(path, forVisitors, (c) => {
+    // The app asks at every start, whoever uses it, so that this is no refusal.
+    if (!visitor(c)) refuse('0000000', '请先登录')
     const type = c.req.query('type') ?? 'base'
     if (!/^\w+(\/\w+)*$/.test(type)) refuse('4220000', '上传类型不正确')
     const dir = `${type}/`
@@ -47,7 +50,7 @@ function grantedBy(form: FormData): string | undefined {
   return issued > policiesVoidBefore && issued + policyMs > Date.now() ? dir : undefined
 }
 
-files.post('/oss_proxy', async (c) => {
+files.post('/oss_proxy', forVisitors, async (c) => {
   const form = await c.req.formData().catch(() => undefined)
   if (!form) return c.text('MalformedPOSTRequest', 400)
   const [key, file] = [String(form.get('key')), form.get('file')]
@@ -55,6 +58,7 @@ files.post('/oss_proxy', async (c) => {
   if (!dir || !key.startsWith(dir) || key.includes('..')) return c.text('AccessDenied', 403)
   if (!(file instanceof File)) return c.text('InvalidArgument', 400)
   if (file.size > maxBytes) return c.text('EntityTooLarge', 413)
+  if (objects.some((object) => object.key === key)) return c.text('FileAlreadyExists', 409)
   await keepFile(key, file)
   return c.body(null, 200)
 })
@@ -62,7 +66,6 @@ files.post('/oss_proxy', async (c) => {
 export async function keepFile(key: string, file: File) {
   const type = typeOf(key) ?? (safeTypes.includes(file.type) ? file.type : 'application/octet-stream')
   const bytes = new Uint8Array(await file.arrayBuffer())
-  remove(objects, (object) => object.key === key)
   objects.push({ key, type, bytes })
 }
 
@@ -87,7 +90,7 @@ const publishedTypes: Record<string, string> = {
 const safeTypes = Object.values(types)
 const typeOf = (name: string) => types[extname(name).toLowerCase()]
 
-files.get('/oss/*', (c) => {
+files.get('/oss/*', forVisitors, (c) => {
   const key = decodeURIComponent(c.req.path.slice('/oss/'.length))
   const object = objects.find((known) => known.key === key)
   if (!object) return c.text('NoSuchKey', 404)
@@ -111,7 +114,7 @@ onReset(() => (release = firstRelease))
 
 export const publish = (newer: Partial<typeof firstRelease>) => (release = { ...release, ...newer })
 
-files.get('/static/app/version/version.json', (c) =>
+files.get('/static/app/version/version.json', forVisitors, (c) =>
   c.json({
     ...release,
     version_remark: '<p>优化登录与首页体验</p><p>修复已知问题</p>',
@@ -120,7 +123,7 @@ files.get('/static/app/version/version.json', (c) =>
 )
 
 /** Stands for the package: enough bytes for a progress bar to move. */
-files.get('/static/app/version/halvora.apk', (c) => {
+files.get('/static/app/version/halvora.apk', forVisitors, (c) => {
   const bytes = new Uint8Array(3 * 1024 * 1024)
   return c.body(bytes, 200, {
     'content-type': 'application/vnd.android.package-archive',
@@ -128,5 +131,5 @@ files.get('/static/app/version/halvora.apk', (c) => {
   })
 })
 
-files.get('/static/*', published)
-files.get('/website/*', published)
+files.get('/static/*', forVisitors, published)
+files.get('/website/*', forVisitors, published)

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { caller, visitor } from '../access.ts'
+import { caller, forVisitors, visitor } from '../access.ts'
 import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
 import type { Account, Product } from '../records.ts'
 import { fields, ok, pageOf, refuse, text, type Fields } from '../reply.ts'
@@ -11,13 +11,13 @@ import { randomKey, records, remove } from '../store.ts'
 /** The finance side around the loan cases: site, catalogue, notices, member profile, short links. */
 export const finance = new Hono()
 
-finance.post('/finance/api/subinfo', async (c) => {
+finance.post('/finance/api/subinfo', forVisitors, async (c) => {
   const { prefix, ffp_no, store_no } = await fields(c)
   if (!['member', 'broker', 'store', 'roc', 'saas'].includes(text(prefix))) refuse('1000000', '参数有误')
   return ok(siteOf(text(ffp_no), text(store_no)) ?? refuse('1000000', '站点不存在'))
 })
 
-finance.get('/finance/api/get_index', (c) => {
+finance.get('/finance/api/get_index', forVisitors, (c) => {
   const account = visitor(c)
   return ok(siteOf(account?.ffp_no ?? '', account?.store_no ?? ''))
 })
@@ -28,9 +28,9 @@ const offeredTo = (query: Fields) => {
 }
 const listed = (product: Product) => ({ ...product, category_name: categoryNameOf(product) })
 
-finance.get('/finance/api/get_index_category', () => ok(null, { ext: productCategories }))
+finance.get('/finance/api/get_index_category', forVisitors, () => ok(null, { ext: productCategories }))
 
-finance.get('/finance/api/get_index_product', (c) =>
+finance.get('/finance/api/get_index_product', forVisitors, (c) =>
   ok(null, {
     ext: offeredTo(c.req.query())
       .filter((product) => product.is_hot)
@@ -38,7 +38,7 @@ finance.get('/finance/api/get_index_product', (c) =>
   }),
 )
 
-finance.get('/finance/api/product_list', (c) => {
+finance.get('/finance/api/product_list', forVisitors, (c) => {
   const query = c.req.query()
   const found = offeredTo(query).filter(
     (product) =>
@@ -50,7 +50,7 @@ finance.get('/finance/api/product_list', (c) => {
   return ok(null, { ext: { data: rows, total: meta.total, last_page: meta.last_page } })
 })
 
-finance.get('/finance/api/get_roll', () => ok(notices))
+finance.get('/finance/api/get_roll', forVisitors, () => ok(notices))
 
 const isCompany = (account: Account) =>
   customerRecords.some((record) => record.account_no === account.account_no && !!record.info.company_code)
@@ -89,14 +89,14 @@ finance.put('/finance/api/savecustomerinfo', async (c) => {
 /** Long share contexts travel as a 16-character key. */
 const contexts = records<{ key: string; token: string }>()
 
-finance.post('/finance/api/set_url_token', async (c) => {
+finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
   const token = text((await fields(c)).token) || refuse('4220000', '参数有误')
   let context = contexts.find((known) => known.token === token)
   if (!context) contexts.push((context = { key: randomKey(16), token }))
   return ok(null, { ext: { key: context.key } })
 })
 
-finance.post('/finance/api/get_url_token', async (c) => {
+finance.post('/finance/api/get_url_token', forVisitors, async (c) => {
   const key = text((await fields(c)).key)
   const context = contexts.find((known) => known.key === key) ?? refuse('1000000', '链接已失效')
   return ok(null, { ext: { token: context.token } })

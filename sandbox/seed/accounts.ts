@@ -82,13 +82,26 @@ const seeds: Seed[] = [
   { username: 'noaccess', name: '许文静', login_prefix: 'broker', menu: financeMenu, button: null },
   {
     username: 'independent',
-    mobile: '13800000010',
     name: '沈若兰',
     login_prefix: 'store',
     ffp_no: '',
     store_no: 'S9',
     menu: distributeMenu,
     button: distribute,
+  },
+  {
+    username: 'agent2',
+    name: '罗依诺',
+    login_prefix: 'broker',
+    menu: [...financeMenu, ...houseMenu],
+    button: ['*'],
+  },
+  {
+    username: 'director',
+    name: '方启文',
+    login_prefix: 'store',
+    menu: [...distributeMenu, ...houseMenu],
+    button: ['*'],
   },
 ]
 
@@ -149,7 +162,7 @@ export function newAccount(id: number, seed: Seed): Account {
     id,
     account_no: `A${10000 + id}`,
     password: 'Halvora123',
-    mobile: `1380000000${id}`,
+    mobile: `138${String(id).padStart(8, '0')}`,
     ffp_no: 'F1',
     store_no: 'S1',
     head_portrait: id <= 9 ? `/static/portrait/${id}.svg` : '',

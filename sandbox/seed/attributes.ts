@@ -106,7 +106,7 @@ const definitions: Record<string, Row[]> = {
   sale_follow: [
     ['follow_style', '跟进方式', '电话 微信 面谈 带看 短信'],
     ['follow_level', '意向级别', '强烈 一般 较弱 无意向'],
-    ['follow_status', '跟进状态', '继续跟进 已成交 暂缓 放弃'],
+    ['follow_status', '跟进状态', '待跟进 跟进中 已成交 已放弃'],
     ['owner', '业主类型', '本人 配偶 亲属 委托人'],
     ['is_owner_connect', '是否联系业主', yesNo],
     ['second_status', '审核状态', named('待审核 已通过 未通过 已成交')],
@@ -115,7 +115,7 @@ const definitions: Record<string, Row[]> = {
   ],
   find: [
     ['req', '客户需求', '自住 投资 改善 学区 养老'],
-    ['custom_status', '客户状态', named('待跟进 跟进中 已约看 已成交 已失效')],
+    ['custom_status', '客户状态', named('待跟进 已失效 跟进中 已成交', 0)],
     ['see_time', '看房时间'],
     ['commute', '通勤时间', undefined, '分钟'],
     ['family', '居住人数', undefined, '人'],
