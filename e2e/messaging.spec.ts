@@ -38,3 +38,22 @@ test('a notification opens its page, and no address outside the app', async ({ b
   await manager.getByText('业务待分配').click()
   await expect(manager).toHaveURL(/\/pages\/admin\/admin$/)
 })
+
+test('messages still arrive when the first tries at them fail', async ({ browser, request }) => {
+  const manager = await (await browser.newContext()).newPage()
+  await manager.route('**/get_yx_token', (route) => route.abort(), { times: 1 })
+  let tries = 0
+  const connected = new Promise<void>((resolve) => {
+    void manager.routeWebSocket(/sandbox\/messaging/, (socket) => {
+      if (++tries === 1) return void socket.close({ code: 1012 })
+      socket.connectToServer()
+      resolve()
+    })
+  })
+  await signIn(manager, 'manager')
+  await connected
+  await expect(async () => {
+    await request.post('/sandbox/say', { data: { username: 'broker', text: '客户下午到店' } })
+    await expect(messages(manager)).toHaveText(/^\d+\s*消息$/, { timeout: 1000 })
+  }).toPass({ timeout: 10_000 })
+})

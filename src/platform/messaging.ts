@@ -32,6 +32,8 @@ export interface ChatMessage {
 
 /** What the service tells by itself. A sender hears of the own message only through `updateSession`. */
 export interface MessagingEvents {
+  /** Signed in, also after each interruption. */
+  logined: unknown
   msg: ChatMessage
   updateSession: { lastMsg?: ChatMessage | null }
   sysMsg: { type: string; to: string; recallMessageInfo?: { idClient: string } }

@@ -3,7 +3,11 @@ import { settings } from '@/app/settings'
 const refusal = 4001
 
 /** A lasting connection to the sandbox. It comes back by itself after an interruption, not after a refusal. */
-export function sandboxLine(path: string, onLost: () => void, onNews: (news: unknown) => void) {
+export function sandboxLine(
+  path: string,
+  onLost: (refused: boolean) => void,
+  onNews: (news: unknown) => void,
+) {
   const address = new URL(path, settings.serviceUrl || location.origin)
   address.protocol = address.protocol.replace('http', 'ws')
   let closed = false
@@ -13,7 +17,7 @@ export function sandboxLine(path: string, onLost: () => void, onNews: (news: unk
     socket = new WebSocket(address)
     socket.onmessage = ({ data }) => onNews(JSON.parse(data as string))
     socket.onclose = ({ code }) => {
-      onLost()
+      onLost(code === refusal)
       if (code !== refusal) setTimeout(() => closed || open(), 3000)
     }
   }

@@ -3,10 +3,10 @@ export class ShownError extends Error {
   override name = 'ShownError'
 }
 
-/** No reply came: no network, or the time ran out. */
+/** No reply that could be read: no network, the time ran out, or the service is out of order. */
 export class NetworkError extends Error {
   override name = 'NetworkError'
-  constructor(cause?: unknown) {
-    super('网络出错', { cause })
+  constructor(cause?: unknown, message = '网络出错') {
+    super(message, { cause })
   }
 }

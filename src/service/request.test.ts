@@ -91,15 +91,15 @@ describe('a refusal', () => {
   })
 })
 
-it.each<[operation: string, ...told: string[]]>([['get'], ['post'], ['put', 'dialog 网络请求错误']])(
-  'a status other than 200 to %s',
-  async (operation, ...expected) => {
-    await expect(request(clients.Arequest_s, operation, '/finance/api/unheard_of')).rejects.toThrow(
-      ShownError,
-    )
-    expect(told).toEqual(expected)
-  },
-)
+it.each<[operation: string, failure: string, ...told: string[]]>([
+  ['post', '网络请求错误'],
+  ['put', 'HTTP 501', 'dialog 网络请求错误'],
+])('a status other than 200 to %s reaches the user once', async (operation, failure, ...expected) => {
+  const asked = request(clients.Arequest_s, operation, '/finance/api/unheard_of')
+  await expect(asked).rejects.toThrow(failure)
+  await expect(asked).rejects.toBeInstanceOf(expected.length ? ShownError : NetworkError)
+  expect(told).toEqual(expected)
+})
 
 it.each<[string, () => Promise<unknown>, sent: string]>([
   [

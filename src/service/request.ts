@@ -65,7 +65,10 @@ export async function request(
     if (late && who.token) throw new ShownError('The session has changed')
 
     if (status !== 200) {
-      if (operation.tellsStatus && !silent) void alert('网络请求错误')
+      if (!silent && !late) {
+        if (!operation.tellsStatus) throw new NetworkError(`HTTP ${status}`, '网络请求错误')
+        void alert('网络请求错误')
+      }
       throw new ShownError(`HTTP ${status}`)
     }
     const response = { statusCode: status, header: Object.fromEntries(reply.headers) }
@@ -81,7 +84,9 @@ export async function request(
     if (operation.alwaysResolves) return { ...response, data }
     throw new ShownError(data.message || data.code)
   } catch (failure) {
-    throw failure instanceof ShownError ? failure : new NetworkError(failure)
+    throw failure instanceof ShownError || failure instanceof NetworkError
+      ? failure
+      : new NetworkError(failure)
   } finally {
     cover?.()
   }
@@ -102,7 +107,10 @@ async function send(
   headers: Record<string, string>,
 ) {
   const signal = AbortSignal.timeout(timeLimit)
-  if (method === 'GET') return fetch(settings.serviceUrl + withQuery(path, payload), { headers, signal })
+  if (method === 'GET') {
+    // Caches keep identical questions waiting for one another's answer.
+    return fetch(settings.serviceUrl + withQuery(path, payload), { headers, signal, cache: 'no-store' })
+  }
   return fetch(settings.serviceUrl + path, {
     method,
     headers: { ...headers, 'Content-Type': 'application/json;charset=UTF-8' },

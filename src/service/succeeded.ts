@@ -1,14 +1,25 @@
 import { busy, toast } from '@/shell/dialogs'
+import { ShownError } from './errors'
 import type { Response } from './request'
 
 /**
  * Whether the service did what it was asked for. The clients pass on some refusals for the caller to judge;
  * those are shown here.
  */
-export function succeeded({ data }: Response): boolean {
+export function succeeded({ data }: Pick<Response, 'data'>): boolean {
   if (data.code === '2000000') return true
   toast(data.message || '操作失败，请稍后再试')
   return false
+}
+
+/**
+ * What a reading call was asked for. A refusal that the client has passed on is shown and thrown: it must not look
+ * like a record without contents. Where "nothing there" (0000000) is an answer, `none` is what it gives.
+ */
+export function dataOf<Data>({ data }: Response<Data>, none?: Data): Data {
+  if (data.code === '0000000' && none !== undefined) return none
+  if (succeeded({ data })) return data.data
+  throw new ShownError(data.message || data.code)
 }
 
 /** Sends a change under a cover, and tells whether the service has made it. */

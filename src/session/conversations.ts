@@ -8,7 +8,7 @@ import {
 import type { MessagingToken, TeamRecord } from '@/platform/records'
 import { playSound } from '@/platform/sound'
 import { storage, tenantStorage } from '@/platform/storage'
-import { Aapi_s } from '@/service/api'
+import { Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { emit, listen } from '@/shell/events'
 import { setTimeWeChat } from '@/text/dates'
@@ -73,6 +73,7 @@ export async function yx_login() {
   client = made
   const on = <E extends keyof MessagingEvents>(event: E, handle: (record: MessagingEvents[E]) => void) =>
     made.on(event, (record) => void (turn === connection && handle(record)))
+  on('logined', () => emit('initlo', {}))
   on('msg', (record) => receive('msg', record))
   on('updateSession', ({ lastMsg }) => lastMsg && receive('updateSession', lastMsg))
   on('sysMsg', ({ type, to, recallMessageInfo }) => {
@@ -80,14 +81,30 @@ export async function yx_login() {
     if (type === 'recallMsgTeam' && idClient) emit('msg_recall', { idClient, tid: to })
   })
   await made.connect()
-  if (turn === connection) emit('initlo', {})
 }
 
 /** Asks for the messaging account of whoever is signed in now, and connects it. */
 export async function get_yx_token() {
-  const { data } = (await Aapi_s.get_yx_token<MessagingToken>()).data
+  const { code, data } = (await Aapi_s.get_yx_token<MessagingToken>()).data
+  if (code !== '2000000') return
   tenantStorage.yx_token = data
   await yx_login()
+}
+
+const patience = 5000
+let nextTry: ReturnType<typeof setTimeout> | undefined
+
+/** One failure must not leave the user without messages until the next start. */
+async function stayConnected(connect = get_yx_token) {
+  clearTimeout(nextTry)
+  const token = storage.token_s
+  try {
+    await connect()
+  } catch (failure) {
+    // A refusal stays one, and whoever signs in or out sees to the connection anew.
+    if (failure instanceof ShownError || !token || storage.token_s !== token) return
+    nextTry = setTimeout(() => inBackground(stayConnected()), patience)
+  }
 }
 
 const mediaTexts: Partial<Record<ChatMessage['type'], string>> = {
@@ -142,11 +159,12 @@ export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
 export function followSession() {
   listen('session_opened', () => {
     delete tenantStorage.yx_token
-    inBackground(disconnect().then(get_yx_token))
+    inBackground(disconnect().then(() => stayConnected()))
   })
   listen('session_ended', () => {
+    clearTimeout(nextTry)
     delete tenantStorage.yx_token
     inBackground(disconnect())
   })
-  if (storage.token_s) inBackground(tenantStorage.yx_token ? yx_login() : get_yx_token())
+  if (storage.token_s) inBackground(stayConnected(tenantStorage.yx_token ? yx_login : get_yx_token))
 }

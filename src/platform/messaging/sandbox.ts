@@ -13,7 +13,7 @@ interface Answer {
   id?: number
   result?: unknown
   error?: string
-  event?: keyof MessagingEvents | 'logined'
+  event?: keyof MessagingEvents
   record?: never
 }
 
@@ -52,20 +52,16 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
 
     connect: () =>
       new Promise((resolve, reject) => {
-        const refused = () => {
-          reject(new Error('The messaging service has refused the account'))
+        const lost = (refused: boolean) => {
+          if (refused) reject(new Error('The messaging service has refused the account'))
           for (const answer of waiting.values()) answer({ error: 'disconnected' })
         }
-        line = sandboxLine(
-          `/sandbox/messaging?${new URLSearchParams({ account, token })}`,
-          refused,
-          (news) => {
-            const { id, event, record, ...answer } = news as Answer
-            if (id) waiting.get(id)?.(answer)
-            else if (event === 'logined') resolve()
-            else if (event) raise(event, record!)
-          },
-        )
+        line = sandboxLine(`/sandbox/messaging?${new URLSearchParams({ account, token })}`, lost, (news) => {
+          const { id, event, record, ...answer } = news as Answer
+          if (id) waiting.get(id)?.(answer)
+          else if (event) raise(event, record!)
+          if (event === 'logined') resolve()
+        })
       }),
 
     async destroy() {
