@@ -15,3 +15,7 @@ export function tell(name: string, news: object, except?: WebSocket): number {
   for (const socket of sockets) socket.send(JSON.stringify(news))
   return sockets.length
 }
+
+export function hangUp(name: string): void {
+  for (const socket of open.get(name) ?? []) socket.terminate()
+}

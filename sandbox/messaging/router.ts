@@ -1,11 +1,17 @@
 import { Hono } from 'hono'
+import { crypt } from '../../src/session/crypt.ts'
 import { caller, forVisitors, officeRoles } from '../access.ts'
+import { placeOf } from '../cases/progress.ts'
+import type { Case } from '../cases/records.ts'
+import { canOpen } from '../cases/rights.ts'
+import { cases } from '../cases/seed.ts'
 import { devices } from '../devices.ts'
 import { fields, ok, refuse, text } from '../reply.ts'
 import { keepFile } from '../routers/files.ts'
+import { keyOf } from '../routers/finance.ts'
 import { accounts } from '../seed/accounts.ts'
 import { randomKey } from '../store.ts'
-import { tell } from './online.ts'
+import { hangUp, tell } from './online.ts'
 import './sources.ts'
 import * as teams from './teams.ts'
 
@@ -41,18 +47,21 @@ messaging.post('/finance/api/:tid/set_team', async (c) => {
 })
 
 messaging.post('/finance/api/:tid/setdescmessage', async (c) => {
-  const { tid } = teams.teamOf(caller(c), c.req.param('tid'))
-  teams.describe(tid, text((await fields(c)).descmsg))
+  const team = teams.teamOf(caller(c), c.req.param('tid'))
+  teams.describe(team.tid, text((await fields(c)).descmsg))
+  teams.announceChange(team)
   return ok()
 })
 
 /** The message itself has gone through the messaging service; this tells who was mentioned in it. */
 messaging.post('/finance/api/sendmsg_team', async (c) => {
   const { team, at } = await fields(c)
-  const { tid, members } = teams.teamOf(caller(c), text(team))
-  const mentioned = Array.isArray(at) ? at.map(text) : []
-  for (const account_no of members)
-    if (mentioned.includes(teams.accidOf({ account_no }))) teams.membership({ account_no }, tid).at = 1
+  const found = teams.teamOf(caller(c), text(team))
+  const mentioned = found.members.filter(
+    (account_no) => Array.isArray(at) && at.includes(teams.accidOf({ account_no })),
+  )
+  for (const account_no of mentioned) teams.membership({ account_no }, found.tid).at = 1
+  if (mentioned.length) teams.announceChange(found)
   return ok()
 })
 
@@ -67,6 +76,26 @@ messaging.get('/finance/api/:tid/read_team', (c) => {
   Object.assign(teams.membership(account, tid), { unread: 0, at: 0 })
   return ok()
 })
+
+/** The page on which a customer goes on with the application, as a short key. */
+messaging.post('/finance/api/request_jump_url', async (c) => {
+  const account = caller(c)
+  const { workid } = await fields(c)
+  const work = cases.find(({ work_no }) => work_no === workid)
+  const isOpen = work?.member && work.product_no && canOpen(work, account) && placeOf(work) === 'own'
+  return ok({ info: isOpen ? { key: keyOf(applicationContext(work)) } : {} })
+})
+
+const applicationContext = ({ ffp_no, store_no, work_no }: Case) =>
+  crypt.encrypt(
+    JSON.stringify({
+      prefix: 'member',
+      ffp_no,
+      store_no,
+      path: '/subpkgs/my/apply_detail',
+      params: JSON.stringify({ work_no }),
+    }),
+  )
 
 messaging.get('/account/api/search_member', (c) => {
   const search = text(c.req.query('search'))
@@ -98,12 +127,27 @@ messaging.post('/sandbox/messaging/files', forVisitors, async (c) => {
 const named = (username: unknown) =>
   accounts.find((account) => account.username === username) ?? refuse('4040000', '账号不存在')
 
-/** {username, text, tid}: the account says something; without a team, in that of its store. */
+/**
+ * {username, text, tid, days, times}: the account says something, some days ago if need be, and as often as told;
+ * without a team, in that of its store.
+ */
 messaging.post('/sandbox/say', forVisitors, async (c) => {
   const sent = await fields(c)
   const account = named(sent.username)
   const tid = text(sent.tid) || `S${account.ffp_no}_${account.store_no}`
-  return ok(teams.post(account, tid, { type: 'text', body: text(sent.text) }))
+  const time = Date.now() - Number(sent.days ?? 0) * 24 * 3600_000
+  const times = Number(sent.times ?? 1)
+  for (let count = 1; count <= times; count++) {
+    const body = text(sent.text) + (times > 1 ? ` ${count}` : '')
+    teams.post(account, tid, { type: 'text', body, time })
+  }
+  return ok()
+})
+
+/** {username}: breaks the account's messaging connection off, as a tunnel would. */
+messaging.post('/sandbox/hang_up', forVisitors, async (c) => {
+  hangUp(teams.accidOf(named((await fields(c)).username)))
+  return ok()
 })
 
 /** {username, title, content, path, query}: notifies the devices that work with the account. */

@@ -22,6 +22,18 @@ teamSources.push(() =>
     })),
 )
 
+/** The customer service answers one broker. */
+teamSources.push(() => [
+  {
+    tid: 'customer-service',
+    type: 'group',
+    title: '联系客服',
+    work_no: '',
+    members: ['A10001', 'A10006'],
+    time: 0,
+  },
+])
+
 function teamsAbout(work: Case): Team[] {
   const { customer_tid, role_tid } = teamsOf(work)
   const { state, examine, loan } = standing(work)

@@ -130,13 +130,26 @@ export function describe(tid: string, text: string): void {
   previews.push({ tid, text })
 }
 
+/** Lets everybody in the team fetch its record again. The word about it is no part of the conversation. */
+export function announceChange({ tid, members }: Team): void {
+  const tip = {
+    type: 'tip',
+    to: tid,
+    body: '',
+    status: 'sent',
+    ext: JSON.stringify({ type: 'change_team_info' }),
+  }
+  for (const account_no of members)
+    tell(accidOf({ account_no }), { event: 'updateSession', record: { id: `team-${tid}`, lastMsg: tip } })
+}
+
 const mediaTexts: Partial<Record<Message['type'], string>> = {
   image: '[图片]',
   video: '[视频]',
   file: '[文件]',
 }
 
-type Draft = Pick<Message, 'type'> & Partial<Pick<Message, 'idClient' | 'body' | 'attach' | 'ext'>>
+type Draft = Pick<Message, 'type'> & Partial<Pick<Message, 'idClient' | 'body' | 'attach' | 'ext' | 'time'>>
 
 /** What somebody may say; notifications come from the service alone. */
 export function draftIn({ type, idClient, body, attach, ext }: Fields): Draft {
@@ -154,16 +167,18 @@ export function draftIn({ type, idClient, body, attach, ext }: Fields): Draft {
 export function post(from: Account, tid: string, draft: Draft, socket?: WebSocket): Message {
   const team = teamOf(from, tid)
   const sender = accidOf(from)
-  const time = Date.now()
+  // Sent again because the answer was lost on the way.
+  const known = draft.idClient && messages.findLast(({ idClient }) => idClient === draft.idClient)
+  if (known && known.from === sender && known.to === tid) return known
   const message = add(messages, {
     body: '',
     idClient: randomKey(32),
+    time: Date.now(),
     ...draft,
-    idServer: `${time}${randomKey(6)}`,
+    idServer: `${Date.now()}${randomKey(6)}`,
     scene: 'team',
     from: sender,
     to: tid,
-    time,
   })
   const counts = ['text', 'image', 'video', 'file'].includes(draft.type)
   if (counts) describe(tid, `${from.name}:${mediaTexts[draft.type] ?? message.body}`)

@@ -89,11 +89,15 @@ finance.put('/finance/api/savecustomerinfo', async (c) => {
 /** Long share contexts travel as a 16-character key. */
 const contexts = records<{ key: string; token: string }>()
 
-finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
-  const token = text((await fields(c)).token) || refuse('4220000', '参数有误')
+export function keyOf(token: string): string {
   let context = contexts.find((known) => known.token === token)
   if (!context) contexts.push((context = { key: randomKey(16), token }))
-  return ok(null, { ext: { key: context.key } })
+  return context.key
+}
+
+finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
+  const token = text((await fields(c)).token) || refuse('4220000', '参数有误')
+  return ok(null, { ext: { key: keyOf(token) } })
 })
 
 finance.post('/finance/api/get_url_token', forVisitors, async (c) => {

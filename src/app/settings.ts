@@ -6,6 +6,14 @@
 const env = (import.meta.env ?? {}) as Record<string, string | undefined>
 const here = typeof location === 'undefined' ? '' : location.origin
 
+const serviceMember = (id: number, account_no: string, name: string) => ({
+  id,
+  account_no,
+  name,
+  head_portrait: `/static/portrait/${id}.svg`,
+  mobile: '',
+})
+
 export const settings = {
   /** Of this release; the phone packages carry the same. Every release has a higher code than the one before. */
   version: { name: '1.0.743', code: 10743 },
@@ -35,6 +43,15 @@ export const settings = {
   /** "sandbox"; "phone" for the phone packages once they hold the push service's keys; "none". */
   pushKind: env.VITE_PUSH ?? 'sandbox',
   messagingAppKey: env.VITE_MESSAGING_APP_KEY ?? '00000000000000000000000000000000',
+
+  /** The one broker whom the customer service answers, and the team they talk in. Messaging accounts. */
+  customerService: {
+    tid: env.VITE_SERVICE_TEAM ?? 'customer-service',
+    members: {
+      [env.VITE_SERVICE_BROKER ?? 'a10001']: serviceMember(1, 'A10001', '林晓峰'),
+      [env.VITE_SERVICE_ACCOUNT ?? 'a10006']: serviceMember(6, 'A10006', '客服'),
+    },
+  },
 
   /** Outside pages that the home's tools open. */
   toolPages: {

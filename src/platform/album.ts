@@ -29,7 +29,11 @@ export async function savePicture(picture: string | Blob, name: string) {
     await Media.savePhoto({ path, albumIdentifier, fileName: name.replace(/\.\w+$/, '') })
     return
   }
-  const blob = typeof picture === 'string' ? await download(picture) : picture
+  await downloadInBrowser(picture, name)
+}
+
+export async function downloadInBrowser(content: string | Blob, name: string) {
+  const blob = typeof content === 'string' ? await download(content) : content
   const link = document.createElement('a')
   link.href = URL.createObjectURL(blob)
   link.download = name
@@ -40,6 +44,6 @@ export async function savePicture(picture: string | Blob, name: string) {
 
 async function download(address: string) {
   const reply = await fetch(address)
-  if (!reply.ok) throw new Error(`The picture answered with HTTP ${reply.status}`)
+  if (!reply.ok) throw new Error(`The file answered with HTTP ${reply.status}`)
   return reply.blob()
 }

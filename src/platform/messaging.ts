@@ -39,6 +39,8 @@ export interface MessagingEvents {
   sysMsg: { type: string; to: string; recallMessageInfo?: { idClient: string } }
 }
 
+export type Draft = { type: 'text'; body: string } | { type: MediaKind; attach: Attachment }
+
 export interface HistoryPage {
   /** Milliseconds; 0 is now. */
   endTime: number
@@ -52,8 +54,10 @@ export interface MessagingClient {
   /** Resolves once signed in. */
   connect(): Promise<void>
   destroy(): Promise<void>
-  sendText(team: string, body: string): Promise<ChatMessage>
-  sendMedia(team: string, kind: MediaKind, attachment: Attachment): Promise<ChatMessage>
+  /** `begun` gets the message before it leaves, for another attempt in case that this one fails. */
+  send(team: string, draft: Draft, begun: (message: ChatMessage) => void): Promise<ChatMessage>
+  /** Arrives once, even if an earlier attempt got through without an answer. */
+  resend(message: ChatMessage): Promise<ChatMessage>
   upload(kind: MediaKind, file: File): Promise<Attachment>
   /** Rejects when the message is too old or somebody else's. */
   recall(message: ChatMessage, notice: string): Promise<void>

@@ -1,4 +1,5 @@
 /** The team conversations of the signed-in account: their stored list, and the connection that keeps it fresh. */
+import { shallowRef } from 'vue'
 import {
   createMessagingClient,
   type ChatMessage,
@@ -13,7 +14,33 @@ import { inBackground } from '@/service/inBackground'
 import { emit, listen } from '@/shell/events'
 import { setTimeWeChat } from '@/text/dates'
 
-const teams = () => tenantStorage.team_info ?? []
+/**
+ * A busy team changes its record several times a second, and the whole list is one stored value. So the list is
+ * kept here, where pages can also watch it, and stored when it has come to rest. Undefined until it first changes.
+ */
+const changed = shallowRef<TeamRecord[]>()
+const teams = () => changed.value ?? tenantStorage.team_info ?? []
+let storing: ReturnType<typeof setTimeout> | undefined
+
+function store() {
+  clearTimeout(storing)
+  if (storing) tenantStorage.team_info = changed.value
+  storing = undefined
+}
+
+function change(list: TeamRecord[]) {
+  changed.value = list
+  storing ??= setTimeout(store, 1000)
+  return list
+}
+
+/** Another account's session has begun, with a stored list of its own. */
+function startOver() {
+  clearTimeout(storing)
+  storing = undefined
+  changed.value = undefined
+  asked.clear()
+}
 
 /** Of the records asked for one team, only the newest answer counts. */
 const asked = new Map<string, number>()
@@ -24,27 +51,28 @@ export const message = {
 
   all: teams,
 
-  message_update_all: (list: TeamRecord[]) => (tenantStorage.team_info = list),
+  message_update_all: change,
 
+  /** Which list a team stands in is known only here, so it outlives the service's newer record. */
   message_update(team: TeamRecord, tid = team.tid) {
-    return message.message_update_all([team, ...teams().filter((known) => known.tid !== tid)])
+    const team_type = team.team_type ?? message.get_message(tid)?.team_type
+    return change([{ ...team, team_type }, ...teams().filter((known) => known.tid !== tid)])
   },
 
   message_read(tid: string) {
-    message.message_update_all(
-      teams().map((team) => (team.tid === tid ? { ...team, unread: 0, at: 0 } : team)),
-    )
+    // What is still being asked was counted before.
+    asked.set(tid, (asked.get(tid) ?? 0) + 1)
+    change(teams().map((team) => (team.tid === tid ? { ...team, unread: 0, at: 0 } : team)))
   },
 
-  /** Takes over the service's record. Which list the team stands in is known only here. */
+  /** Takes over the service's record. */
   async update_team_detail(tid: string) {
     const turn = (asked.get(tid) ?? 0) + 1
     asked.set(tid, turn)
     const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
     if (!data || asked.get(tid) !== turn) return
-    const team_detail = { ...data, team_type: data.team_type ?? message.get_message(tid)?.team_type }
-    message.message_update(team_detail, tid)
-    emit('update_team_detail', { tid, team_detail })
+    message.message_update(data, tid)
+    emit('update_team_detail', { tid, team_detail: message.get_message(tid)! })
   },
 }
 
@@ -73,12 +101,17 @@ export async function yx_login() {
   client = made
   const on = <E extends keyof MessagingEvents>(event: E, handle: (record: MessagingEvents[E]) => void) =>
     made.on(event, (record) => void (turn === connection && handle(record)))
-  on('logined', () => emit('initlo', {}))
   on('msg', (record) => receive('msg', record))
   on('updateSession', ({ lastMsg }) => lastMsg && receive('updateSession', lastMsg))
   on('sysMsg', ({ type, to, recallMessageInfo }) => {
     const idClient = recallMessageInfo?.idClient
     if (type === 'recallMsgTeam' && idClient) emit('msg_recall', { idClient, tid: to })
+  })
+  let interrupted = false
+  on('logined', () => {
+    emit('initlo', {})
+    if (interrupted) emit('update_unread', { msg: '' })
+    interrupted = true
   })
   await made.connect()
 }
@@ -107,7 +140,7 @@ async function stayConnected(connect = get_yx_token) {
   }
 }
 
-const mediaTexts: Partial<Record<ChatMessage['type'], string>> = {
+export const mediaTexts: Partial<Record<ChatMessage['type'], string>> = {
   image: '[图片]',
   video: '[视频]',
   file: '[文件]',
@@ -158,13 +191,17 @@ export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
 /** From now on the connection follows the session. */
 export function followSession() {
   listen('session_opened', () => {
+    startOver()
     delete tenantStorage.yx_token
     inBackground(disconnect().then(() => stayConnected()))
   })
   listen('session_ended', () => {
+    startOver()
     clearTimeout(nextTry)
     delete tenantStorage.yx_token
     inBackground(disconnect())
   })
+  addEventListener('pagehide', store)
+  document.addEventListener('visibilitychange', store)
   if (storage.token_s) inBackground(stayConnected(tenantStorage.yx_token ? yx_login : get_yx_token))
 }

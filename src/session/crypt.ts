@@ -1,6 +1,7 @@
 import { Base64 } from 'js-base64'
 import { md5 } from 'js-md5'
-import { settings } from '@/app/settings'
+// Named by its file, since the sandbox uses this module as it stands.
+import { settings } from '../app/settings.ts'
 
 // Web host and service scramble in exactly the same way. This hides a text from casual reading, no more.
 const alphabet = settings.scramblerAlphabet

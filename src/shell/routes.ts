@@ -84,7 +84,12 @@ export const routes = {
     pullRefresh: true,
     page: () => import('@/areas/customers/pages/BusinessHandlingPage.vue'),
   },
-  '/pages/message/message': { title: '消息', tab: true },
+  '/pages/message/message': {
+    title: '消息',
+    tab: true,
+    pullRefresh: true,
+    page: () => import('@/areas/chat/pages/ConversationsPage.vue'),
+  },
   '/components/videos': { title: '', customBar: true, barColour: '#000' },
   '/pages/news/news': { title: '资讯', tab: true },
   '/pages/login/member': {
@@ -201,10 +206,21 @@ export const routes = {
   },
   '/subpkgs/news_center/news_center': { title: '资讯中心' },
   '/subpkgs/news_center/news_detail': { title: ' ' },
-  '/subpkgs/message/chat': { title: ' ', noBounce: true, button: 'menu' },
-  '/subpkgs/message/chat_details': { title: ' ' },
-  '/subpkgs/message/chat_add_member': { title: ' ' },
-  '/subpkgs/message/nvideo': { title: ' ' },
+  '/subpkgs/message/chat': {
+    title: ' ',
+    noBounce: true,
+    button: 'menu',
+    page: () => import('@/areas/chat/pages/TeamChatPage.vue'),
+  },
+  '/subpkgs/message/chat_details': {
+    title: ' ',
+    page: () => import('@/areas/chat/pages/ChatDetailsPage.vue'),
+  },
+  '/subpkgs/message/chat_add_member': {
+    title: ' ',
+    page: () => import('@/areas/chat/pages/AddMembersPage.vue'),
+  },
+  '/subpkgs/message/nvideo': { title: ' ', page: () => import('@/areas/chat/pages/VideoPage.vue') },
   '/subpkgs/poster/poster_editer': { title: '' },
   '/subpkgs/poster/edit-poster/index': { title: '' },
   '/subpkgs/poster/more-poster/index': { title: '' },
@@ -234,7 +250,10 @@ export const routes = {
   },
   '/subpages/store/index/index': { title: '经纪人中心' },
   '/subpages/store/my/my': { title: '个人设置' },
-  '/subpages/store/my/chat': { title: '联系客服' },
+  '/subpages/store/my/chat': {
+    title: '联系客服',
+    page: () => import('@/areas/chat/pages/CustomerServicePage.vue'),
+  },
   '/subpages/store/login/login': {
     title: '经纪人登录',
     customBar: true,

@@ -37,11 +37,10 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
     return answer.result as T
   }
 
-  async function send(to: string, draft: Pick<ChatMessage, 'type' | 'body' | 'attach'>) {
-    const idClient = crypto.getRandomValues(new Uint32Array(4)).join('')
-    const message = { ...draft, idClient, from: account, to, time: Date.now(), flow: 'out' } as const
-    raise('updateSession', { lastMsg: { ...message, status: 'sending' } })
-    const stored = await call<ChatMessage>('send', { to, idClient, ...draft })
+  async function resend(message: ChatMessage) {
+    const { to, idClient, type, body, attach } = message
+    raise('updateSession', { lastMsg: message })
+    const stored = await call<ChatMessage>('send', { to, idClient, type, body, attach })
     const sent: ChatMessage = { ...stored, flow: 'out', status: 'sent' }
     raise('updateSession', { lastMsg: sent })
     return sent
@@ -68,8 +67,14 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
       line?.close()
     },
 
-    sendText: (team, body) => send(team, { type: 'text', body }),
-    sendMedia: (team, kind, attach) => send(team, { type: kind, body: '', attach }),
+    send(to, draft, begun) {
+      const idClient = crypto.getRandomValues(new Uint32Array(4)).join('')
+      const own = { idClient, from: account, to, time: Date.now(), flow: 'out', status: 'sending' } as const
+      const message = { body: '', ...draft, ...own }
+      begun(message)
+      return resend(message)
+    },
+    resend,
 
     async upload(_, file) {
       const form = new FormData()

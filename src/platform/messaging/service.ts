@@ -28,9 +28,15 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
     on: (event, handler) => nim.on(event, handler),
     connect: () => nim.connect(),
     destroy: () => nim.destroy(),
-    sendText: (team, body) => nim.msg.sendTextMsg({ ...to(team), body }) as Promise<ChatMessage>,
-    sendMedia: (team, kind, attach) =>
-      nim.msg[senders[kind]]({ ...to(team), attach: attach as never }) as Promise<ChatMessage>,
+    send(team, draft, begun) {
+      const way = { ...to(team), onSendBefore: (message: unknown) => begun(message as ChatMessage) }
+      const sent =
+        draft.type === 'text'
+          ? nim.msg.sendTextMsg({ ...way, body: draft.body })
+          : nim.msg[senders[draft.type]]({ ...way, attach: draft.attach as never })
+      return sent as Promise<ChatMessage>
+    },
+    resend: (message) => nim.msg.resendMsg({ msg: message as never }) as Promise<ChatMessage>,
     upload: async (type, file) => ({ ...(await nim.cloudStorage.uploadFile({ type, file })) }),
     async recall(message, notice) {
       await nim.msg.recallMsg({ msg: message as never, ps: notice })

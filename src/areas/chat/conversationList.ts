@@ -1,0 +1,48 @@
+/** Which conversations an account has, in which order, and what their rows say. */
+import type { RoleName, TeamRecord } from '@/platform/records'
+import { power_button } from '@/session/permissions'
+
+export type ListKind = NonNullable<TeamRecord['team_type']>
+export const listKinds: ListKind[] = ['my', 'customer', 'work']
+
+/** The lists that a role works with. */
+export function kindsOf(role: RoleName | '', menu: readonly string[]): ListKind[] {
+  const customers = power_button('finance_customer', menu)
+  const allowed: Record<ListKind, boolean> = {
+    my: role === 'member',
+    customer: customers && role !== 'saas',
+    work: customers || power_button('finance_work', menu),
+  }
+  return listKinds.filter((kind) => allowed[kind])
+}
+
+const lastActivity = ({ msgs, time }: TeamRecord) => msgs?.[0]?.time || time || 0
+
+/** Pinned ones first, and the latest first among them and among the others. */
+export const inOrder = (teams: TeamRecord[]) =>
+  teams.toSorted((a, b) => Number(b.top === 1) - Number(a.top === 1) || lastActivity(b) - lastActivity(a))
+
+export function unreadByKind(teams: TeamRecord[]) {
+  const counts = { my: 0, customer: 0, work: 0 }
+  for (const { team_type, unread } of teams) if (team_type) counts[team_type] += Number(unread ?? 0)
+  return counts
+}
+
+type Tone = 'ended' | 'waiting' | 'busy' | 'good' | 'bad'
+const tags: Record<string, [text: string, tone: Tone]> = {
+  '6': ['[待分配]', 'waiting'],
+  '1': ['[处理中]', 'busy'],
+  '2-1': ['[审批通过]', 'good'],
+  '2-2': ['[审批驳回]', 'bad'],
+  '3-1': ['[放款通过]', 'good'],
+  '3-2': ['[放款失败]', 'bad'],
+}
+
+/** How the case stands that a team works on. */
+export function stateTag({ type, work_state }: TeamRecord): [text: string, tone: Tone] | undefined {
+  if (type !== 'work' || !work_state) return undefined
+  const { recycle, state, examine, loan } = work_state
+  if (recycle === 1) return ['[已终止]', 'ended']
+  const result = { 2: `-${examine}`, 3: `-${loan}` }[state] ?? ''
+  return tags[state + result]
+}

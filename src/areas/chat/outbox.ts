@@ -1,0 +1,130 @@
+/**
+ * Messages on their way. They show in their conversation from the first moment, go on while the user does other
+ * things, and stay, marked, when they couldn't be sent.
+ */
+import { shallowReactive } from 'vue'
+import type { Attachment, ChatMessage, MediaKind } from '@/platform/messaging'
+import { playSound } from '@/platform/sound'
+import { tenantStorage } from '@/platform/storage'
+import { Aapi_s } from '@/service/api'
+import { inBackground } from '@/service/inBackground'
+import { mediaTexts, nim } from '@/session/conversations'
+import { emit, listen } from '@/shell/events'
+
+export interface Outgoing extends ChatMessage {
+  status: 'sending' | 'failed'
+  /** Of a text: who is mentioned in it, and the pauses before it is tried again by itself. */
+  at?: string[]
+  pauses: number[]
+  /** Of a picture, video or file; `uploaded` once the messaging service has it. */
+  file?: File
+  uploaded?: Attachment
+  /** The message as the messaging service knows it. */
+  begun?: ChatMessage
+  /** What goes out one after another: when one fails, those behind it wait as well. */
+  run: Outgoing[]
+}
+
+export const outbox = shallowReactive<Outgoing[]>([])
+listen('session_opened', () => void outbox.splice(0))
+listen('session_ended', () => void outbox.splice(0))
+
+const drop = (item: Outgoing) => {
+  const index = outbox.indexOf(item)
+  if (index >= 0) outbox.splice(index, 1)
+}
+
+async function deliver(item: Outgoing) {
+  const client = nim()
+  if (!client) throw new Error('No messaging connection')
+  if (item.begun) return client.resend(item.begun)
+  const type = item.type as MediaKind
+  if (item.file) item.uploaded ??= { ...(await client.upload(type, item.file)), name: item.file.name }
+  return client.send(
+    item.to,
+    item.uploaded ? { type, attach: item.uploaded } : { type: 'text', body: item.body },
+    (message) => {
+      item.begun = message
+      item.idClient = message.idClient
+    },
+  )
+}
+
+function report({ to: team, type, body, at }: Outgoing) {
+  if (type === 'text') playSound('msg_out')
+  inBackground(Aapi_s.sendmsg_team({ team, body: mediaTexts[type] ?? body, ...(at && { at }) }))
+}
+
+async function send(item: Outgoing) {
+  for (const pause of [...item.pauses, undefined]) {
+    try {
+      const sent = await deliver(item)
+      report(item)
+      emit('msg_list_push', { res: sent, com: false })
+      return true
+    } catch (failure) {
+      console.warn('Not sent:', failure)
+    }
+    if (pause === undefined) return false
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    // The service may have taken the user out of the team's messaging.
+    inBackground(Aapi_s.add_team(item.to))
+  }
+}
+
+async function start(run: Outgoing[]) {
+  for (const item of run) item.status = 'sending'
+  for (const [index, item] of run.entries()) {
+    if (!outbox.includes(item)) continue
+    if (!(await send(item))) {
+      for (const waiting of run.slice(index)) waiting.status = 'failed'
+      return
+    }
+    drop(item)
+  }
+}
+
+let count = 0
+type Content = Pick<Outgoing, 'type' | 'pauses'> & Partial<Outgoing>
+
+function post(to: string, contents: Content[]) {
+  const run: Outgoing[] = []
+  for (const content of contents) {
+    run.push(
+      shallowReactive<Outgoing>({
+        body: '',
+        ...content,
+        idClient: `outgoing ${++count}`,
+        from: tenantStorage.yx_token?.accid ?? '',
+        to,
+        time: Date.now(),
+        flow: 'out',
+        status: 'sending',
+        run,
+      }),
+    )
+  }
+  outbox.push(...run)
+  return start(run)
+}
+
+export interface TextOptions {
+  at?: string[]
+  pauses?: number[]
+}
+
+export const sendText = (team: string, body: string, { at, pauses = [] }: TextOptions = {}) =>
+  post(team, [{ type: 'text', body, at, pauses }])
+
+export const sendFiles = (team: string, files: { kind: MediaKind; file: File }[]) =>
+  post(
+    team,
+    files.map(({ kind: type, file }) => ({
+      type,
+      file,
+      attach: { url: URL.createObjectURL(file), name: file.name, size: file.size },
+      pauses: [],
+    })),
+  )
+
+export const sendAgain = ({ run }: Outgoing) => start(run.filter((item) => item.status === 'failed'))

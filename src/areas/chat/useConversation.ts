@@ -1,0 +1,88 @@
+import { computed, onUnmounted, shallowRef } from 'vue'
+import type { ChatMessage } from '@/platform/messaging'
+import { inBackground } from '@/service/inBackground'
+import { nim } from '@/session/conversations'
+import { listen } from '@/shell/events'
+import { outbox } from './outbox'
+
+const pageSize = 15
+
+/** The messages of one team, oldest first: what has been read of its history, and what comes in meanwhile. */
+export function useConversation(tid: string, { recalls = true } = {}) {
+  const received = shallowRef<ChatMessage[]>([])
+  /** Each message is told of several times, and a recalled one may be told of once more. */
+  const seen = new Set<string>()
+  const complete = shallowRef(false)
+  let reading = false
+
+  const isNew = ({ idClient }: ChatMessage) => !seen.has(idClient)
+  function take(messages: ChatMessage[]) {
+    const fresh = messages.filter(isNew)
+    for (const { idClient } of fresh) seen.add(idClient)
+    return fresh
+  }
+
+  async function readPage(before?: ChatMessage) {
+    const page = { endTime: before?.time ?? 0, lastMsgId: before?.idServer, limit: pageSize }
+    return (await nim()?.history(tid, page)) ?? []
+  }
+
+  /** One request at a time. Without a connection nothing is asked: there will be a call when it stands. */
+  async function read(work: () => Promise<void>) {
+    if (reading || !nim()) return
+    reading = true
+    try {
+      await work()
+    } catch (failure) {
+      // Scrolling to the top asks again.
+      console.warn('History not read:', failure)
+    } finally {
+      reading = false
+    }
+  }
+
+  const readOlder = () =>
+    read(async () => {
+      if (complete.value) return
+      const page = await readPage(received.value[0])
+      received.value = [...take(page).reverse(), ...received.value]
+      complete.value = page.length < pageSize
+    })
+
+  /** After an interruption: what has come in meanwhile, however much it is. */
+  const catchUp = () =>
+    read(async () => {
+      const missed: ChatMessage[] = []
+      let fresh: ChatMessage[]
+      do {
+        fresh = (await readPage(missed.at(-1))).filter(isNew)
+        missed.push(...fresh)
+      } while (fresh.length === pageSize)
+      received.value = [...received.value, ...take(missed).reverse()].sort((a, b) => a.time - b.time)
+    })
+
+  const remove = (idClient: string) => {
+    received.value = received.value.filter((message) => message.idClient !== idClient)
+  }
+
+  const stops = [
+    listen('initlo', () => inBackground(received.value.length ? catchUp() : readOlder())),
+    listen('msg_list_push', ({ res }) => {
+      if (res.to !== tid || !take([res]).length) return
+      // What was sent from here is still at hand.
+      const attach = outbox.find(({ idClient }) => idClient === res.idClient)?.attach ?? res.attach
+      received.value = [...received.value, { ...res, attach }]
+    }),
+    listen('msg_recall', ({ tid: team, idClient }) => {
+      if (recalls && team === tid) remove(idClient)
+    }),
+  ]
+  onUnmounted(() => stops.forEach((stop) => stop()))
+  inBackground(readOlder())
+
+  const messages = computed<ChatMessage[]>(() => [
+    ...received.value,
+    ...outbox.filter(({ to, idClient }) => to === tid && !seen.has(idClient)),
+  ])
+  return { messages, received, complete, readOlder, remove }
+}

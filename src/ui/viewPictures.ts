@@ -1,0 +1,14 @@
+import { showImagePreview } from 'vant'
+import { layOver } from '@/shell/layers'
+
+/** Shows pictures on the whole screen, beginning with one of them. Going back closes them. */
+export function viewPictures(images: string[], startPosition = 0) {
+  const viewer = showImagePreview({
+    images,
+    startPosition,
+    closeable: true,
+    closeOnPopstate: false,
+    onClose: () => gone(),
+  }) as { close(): void }
+  const gone = layOver(() => viewer.close())
+}
