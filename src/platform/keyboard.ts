@@ -21,3 +21,23 @@ export function useKeyboard() {
   onScopeDispose(() => view.removeEventListener('resize', measure))
   return open
 }
+
+/**
+ * How much of the page's lower end lies under the soft keyboard. Most phones shrink the page instead, and then
+ * it is nothing.
+ */
+export function useCoveredHeight() {
+  const covered = ref(0)
+  const view = window.visualViewport
+  if (!view) return covered
+
+  function measure() {
+    const hidden = window.innerHeight - view!.height - view!.offsetTop
+    covered.value = view!.scale === 1 && hidden > leastKeyboard ? hidden : 0
+  }
+  for (const change of ['resize', 'scroll']) {
+    view.addEventListener(change, measure)
+    onScopeDispose(() => view.removeEventListener(change, measure))
+  }
+  return covered
+}

@@ -6,3 +6,13 @@ export function badgeText(count: number | null | undefined) {
   if (!count) return ''
   return count > 99 ? '99+' : String(count)
 }
+
+export type MoneyUnit = '万' | '元' | '元/月' | '元/㎡'
+
+type Amount = string | number | null | undefined
+export const isAmount = (value: Amount) => value !== undefined && value !== null && value !== ''
+
+const withUnit = (value: Amount, unit: string) => (isAmount(value) ? `${value}${unit}` : '')
+/** Texts of amounts and areas; an unknown one has no text, and no unit either. */
+export const money = (value: Amount, unit: MoneyUnit) => withUnit(value, unit)
+export const area = (squareMetres: Amount) => withUnit(squareMetres, '㎡')
