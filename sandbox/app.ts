@@ -3,7 +3,7 @@ import { cors } from 'hono/cors'
 import { guard } from './access.ts'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
-import { secondHand } from './houses/secondHand.ts'
+import { houses, houseTrades } from './houses/router.ts'
 import { messaging } from './messaging/router.ts'
 import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
@@ -23,7 +23,8 @@ const areas: [area: Hono, module?: string][] = [
   [account],
   [finance],
   [cases, 'module_finance'],
-  [secondHand, 'module_second_hourse'],
+  [houses],
+  ...houseTrades,
   [tools],
   [marketing],
   [messaging],

@@ -109,7 +109,7 @@ const definitions: Record<string, Row[]> = {
     ['follow_status', '跟进状态', '待跟进 跟进中 已成交 已放弃'],
     ['owner', '业主类型', '本人 配偶 亲属 委托人'],
     ['is_owner_connect', '是否联系业主', yesNo],
-    ['second_status', '审核状态', named('待审核 已通过 未通过 已成交')],
+    ['second_status', '审核状态', named('待提交 待审核 已通过 未通过')],
     ['pr_level', '佣金档位', '1% 1.5% 2% 2.5% 3%'],
     ['pr_profit_style', '佣金方式', '按比例 固定金额'],
   ],

@@ -1,0 +1,49 @@
+import { Hono, type Context } from 'hono'
+import { forVisitors } from '../access.ts'
+import { fields, isRecord, paged, text } from '../reply.ts'
+import { inPool, listingRow } from './listings.ts'
+import type { Listing } from './records.ts'
+import { second } from './trades.ts'
+
+export const publicSearch = new Hono()
+
+const centre = { lng: 108.9423, lat: 34.2611 }
+
+/** Where the visitor's phone says it is; the city's centre when it doesn't. */
+function placeOf(c: Context) {
+  const [lng, lat] = (c.req.header('x-position') ?? '').split(',').map(Number)
+  return lng && lat ? { lng, lat } : centre
+}
+
+function kilometres(from: typeof centre, { lng, lat }: Listing): number {
+  const radians = Math.PI / 180
+  const east = (Number(lng) - from.lng) * Math.cos(from.lat * radians)
+  return Number((Math.hypot(east, Number(lat) - from.lat) * 111.2).toFixed(1))
+}
+
+const has = (listing: Listing, wanted: unknown) =>
+  isRecord(wanted) &&
+  listing.attr.some(({ slug, value }) => slug === wanted.slug && [value].flat().includes(text(wanted.value)))
+
+/** What is on sale, found by everybody. The owner is the broker's secret. */
+publicSearch.post('/secondhourse/api', forVisitors, async (c) => {
+  const query = await fields(c)
+  const keyword = text(query.keyword)
+  const attributes: unknown[] = Array.isArray(query.attr) ? query.attr : []
+  const found = second.listings.filter(
+    (listing) =>
+      inPool(listing) &&
+      [listing.title, listing.zonule, listing.area_name].some((known) => known.includes(keyword)) &&
+      listing.area_name.includes(text(query.area_name)) &&
+      (!query.zonule || listing.zonule === query.zonule) &&
+      attributes.every((wanted) => has(listing, wanted)),
+  )
+  const from = placeOf(c)
+  return paged(
+    found.map((listing) => {
+      const { id, title, img, area_name, zonule, price, attr } = listingRow(listing)
+      return { id, title, img, area_name, zonule, price, attr, distance: kilometres(from, listing) }
+    }),
+    query,
+  )
+})
