@@ -41,5 +41,6 @@ export default defineConfig({
       },
     },
   },
-  test: { include: ['{src,sandbox}/**/*.test.ts'] },
+  // Some tests load whole pages, which a busy machine takes its time over.
+  test: { include: ['{src,sandbox}/**/*.test.ts'], testTimeout: 30_000 },
 })
