@@ -50,6 +50,8 @@ test('pages keep their scroll position and their input, however deep', async ({ 
       await expect(page.getByRole('textbox').first()).toHaveValue(`姓名${level}`)
     }
     await page.goBack()
+    // What was typed there isn't saved.
+    if (level % 2 === 0) await page.getByRole('button', { name: '离开' }).click()
   }
   await expect(page).toHaveURL('/pages/my/my')
 })

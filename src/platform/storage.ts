@@ -13,6 +13,8 @@ import type {
   Visitor,
 } from './records'
 
+type Drafts = Record<string, { account_no: string; values: unknown } | undefined>
+
 /** Keys of the installation and of the current session. A key that holds nothing reads as undefined. */
 interface FlatKeys {
   // the session
@@ -54,6 +56,9 @@ interface FlatKeys {
   switch_value?: 'my' | 'all'
   /** The user's own tag texts for cases; everybody on this device shares them. */
   tagList?: string[]
+  /** Half-filled forms by the id of their record, each with the account that wrote it. */
+  form_cache?: Drafts
+  form_cache_rent?: Drafts
   ossKey?: UploadPolicy
   ossKey_s?: UploadPolicy
   siteinfo?: Record<string, unknown>

@@ -29,6 +29,8 @@ export function usePage<Params extends object = Record<string, never>>() {
     onPullDown: on('pullDown'),
     onReachBottom: on('reachBottom'),
     onBarButton: on('barButton'),
+    /** The user is asked before they leave the page while this says that something would be lost. */
+    guard: (isUnsaved: () => boolean) => void (page.isUnsaved = isUnsaved),
     /**
      * Closes the page and hands the value to the one that opened it with `pick`. Nothing happens when the user
      * has gone back meanwhile: the page in front is another one.

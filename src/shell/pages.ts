@@ -4,7 +4,7 @@
  */
 import { markRaw, ref, shallowReactive, type Component } from 'vue'
 import { tenantStorage } from '@/platform/storage'
-import { toast } from './dialogs'
+import { confirm, toast } from './dialogs'
 import { closeTopLayer } from './layers'
 import { signInRoute, routeOf, type KnownRoute } from './routes'
 
@@ -16,6 +16,8 @@ export class OpenPage {
   title = ''
   /** Answers the page that opened this one. */
   answer?: (value: unknown) => void
+  /** Whether leaving now would lose what the user has entered. */
+  isUnsaved?: () => boolean
 
   constructor(
     readonly id: number,
@@ -216,6 +218,19 @@ export const pages = {
     }),
 }
 
+/** Asks before the user leaves a page with something unsaved on it. */
+export async function mayLeave() {
+  const page = topPage()
+  if (!page?.isUnsaved?.()) return true
+  const question = '填写的内容还没有保存，确定离开吗？'
+  const leaves = await confirm({ message: question, confirmText: '离开', cancelText: '继续填写' })
+  return leaves && page === topPage()
+}
+
+async function leave() {
+  if (await mayLeave()) await pages.back()
+}
+
 /** The user went back while a page was still loading: they no longer want it. */
 const hasGoneBack = () => historyDepth() < depth()
 
@@ -243,6 +258,7 @@ export async function startPages() {
     else if (!state) note('replaceState', topPage()!, depth())
     // In turn: whoever waited for the layer to close may go back right after.
     else if (topPage()?.settings.holds || closeTopLayer()) void inTurn(() => moveHistory(depth()))
+    else if (topPage()?.isUnsaved?.()) void inTurn(() => moveHistory(depth())).then(leave)
     else void inTurn(followHistory)
   })
   const state = history.state as HistoryEntry | null

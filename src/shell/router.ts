@@ -1,6 +1,6 @@
 /** Navigation with parked parameters: they wait in storage under the route of the page being opened. */
 import { tenantStorage } from '@/platform/storage'
-import { pages, stack, topPage } from './pages'
+import { mayLeave, pages, stack, topPage } from './pages'
 import type { Route } from './routes'
 
 export { pages }
@@ -40,6 +40,11 @@ export const jeepRouter = {
   async navigateBack(steps = 1) {
     if (pages.canGoBack(steps)) await pages.back(steps)
     else await jeepRouter.goHome()
+  },
+
+  /** The same for a tap of the user's: something unsaved on the page isn't lost without a question. */
+  async leave() {
+    if (await mayLeave()) await jeepRouter.navigateBack()
   },
 
   goHome: () => jeepRouter.reLaunch(homeRoute),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { checkFields } from './checkFields'
-import type { FormField } from './fields'
+import { checkFields, findFault } from './checkFields'
+import type { Field, FormField } from './fields'
 import { mergeFields } from './mergeChanges'
 
 const field = (more: object) => ({ id: 1, name: '栏', type: 'text', val: '', ...more }) as FormField
@@ -22,7 +22,7 @@ test.each([
     field({ type: 'qual', isfill: 1, qual_form: [field({ name: '内', isfill: 1 })] }),
     '内必填项未填写！',
   ],
-])('%s', (_, one, wanted) => expect(checkFields([one])).toBe(wanted))
+])('%s', (_, one, wanted) => expect(checkFields([one])?.text).toBe(wanted))
 
 test('hidden fields are not checked, and the first fault is told', () => {
   const fields = [
@@ -30,7 +30,7 @@ test('hidden fields are not checked, and the first fault is told', () => {
     field({ id: 2, name: '甲', isfill: 1 }),
     field({ id: 3, isfill: 1 }),
   ]
-  expect(checkFields(fields, { isShown: ({ id }) => id !== 1 })).toBe('甲必填项未填写！')
+  expect(checkFields(fields, { isShown: ({ id }) => id !== 1 })).toEqual({ key: 2, text: '甲必填项未填写！' })
 })
 
 test('what two people changed in one form is kept from both', () => {
@@ -38,3 +38,19 @@ test('what two people changed in one form is kept from both', () => {
   const merged = mergeFields(form('他', '旧', '他'), form('旧', '旧', '旧'), form('旧', '我', '我'))
   expect(merged.map(({ val }) => val)).toEqual(['他', '我', '我'])
 })
+
+const owner: Field<{ name: string; floor: number | ''; mobile: string; reason: string }>[] = [
+  { key: 'mobile', label: '手机号', type: 'text', check: ({ mobile }) => mobile.length !== 11 && '号码不对' },
+  { key: 'floor', label: '楼层', type: 'radio', required: true },
+  { key: 'name', label: '姓名', type: 'text', required: '姓名不能为空' },
+  { key: 'reason', label: '原因', type: 'text', required: true, isShown: ({ floor }) => floor === 1 },
+]
+test.each([
+  ['what is missing comes first', { mobile: '1', floor: '' }, { key: 'floor', text: '必填项未填写！' }],
+  ['position 0 is a choice', { floor: 0, name: '' }, { key: 'name', text: '姓名不能为空' }],
+  ['then what is wrong', { mobile: '1' }, { key: 'mobile', text: '号码不对' }],
+  ['a condition that holds', { floor: 1 }, { key: 'reason', text: '必填项未填写！' }],
+  ['nothing', {}, undefined],
+] as const)('a page’s own form: %s', (_, values, fault) =>
+  expect(findFault(owner, { name: '甲', floor: 0, mobile: '', reason: '', ...values })).toEqual(fault),
+)

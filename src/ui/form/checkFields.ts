@@ -1,5 +1,29 @@
 import { checkemail, checkIDCard, checkphone } from '@/text/validators'
-import type { FormField } from './fields'
+import type { Field, FormField } from './fields'
+
+/** What is wrong, in the words that the user reads, and the key of the field to mend. */
+export interface Fault {
+  key?: string | number
+  text: string
+}
+
+const isEmpty = (value: unknown) =>
+  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
+
+/** The first thing that is wrong with a page's own form: something left out comes before anything else. */
+export function findFault<Values extends object>(fields: Field<Values>[], values: Values): Fault | undefined {
+  const shown = fields.filter(({ isShown }) => !isShown || isShown(values))
+  const missing = shown.find(({ key, required }) => required && isEmpty(values[key]))
+  if (missing) {
+    const { key, required } = missing
+    return { key, text: typeof required === 'string' ? required : '必填项未填写！' }
+  }
+  for (const { key, check } of shown) {
+    const text = !isEmpty(values[key]) && check?.(values)
+    if (text) return { key, text }
+  }
+  return undefined
+}
 
 const formats: Record<string, (text: string) => boolean> = {
   phone: checkphone,
@@ -21,25 +45,25 @@ interface FieldRules {
   texts?: Partial<typeof usualTexts>
 }
 
-const isEmpty = (value: unknown) =>
-  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
-
-/** The first thing that is wrong, as told to the user; undefined when the form may be sent. */
-export function checkFields(fields: FormField[], rules: FieldRules = {}): string | undefined {
+/** The same for a form that the service has defined, field by field; each text begins with the field's name. */
+export function checkFields(fields: FormField[], rules: FieldRules = {}): Fault | undefined {
   const texts = { ...usualTexts, ...rules.texts }
+  const wrongWith = (field: FormField) => {
+    if (field.isfill && isEmpty(field.val)) return texts.required
+    const kind = field.validatetype ?? ''
+    const format = field.type === 'text' ? formats[kind] : undefined
+    if (format && !isEmpty(field.val) && !format(String(field.val))) return texts[kind]
+    return rules.check?.(field)
+  }
   for (const field of fields) {
     if (rules.isShown && !rules.isShown(field)) continue
     if (field.type === 'qual') {
-      const wrong = checkFields(field.qual_form ?? [], rules)
-      if (wrong) return wrong
+      const fault = checkFields(field.qual_form ?? [], rules)
+      if (fault) return fault
       continue
     }
-    if (field.isfill && isEmpty(field.val)) return field.name + texts.required
-    const kind = field.validatetype ?? ''
-    const format = field.type === 'text' ? formats[kind] : undefined
-    if (format && !isEmpty(field.val) && !format(String(field.val))) return field.name + texts[kind]
-    const wrong = rules.check?.(field)
-    if (wrong) return field.name + wrong
+    const wrong = wrongWith(field)
+    if (wrong) return { key: field.id, text: field.name + wrong }
   }
   return undefined
 }

@@ -1,9 +1,38 @@
-/** Fields of the forms that the service defines: progress steps, assets, applications. */
+/** Fields of forms. A page lists its own as `Field`s; the service defines others as `FormField`s. */
+import type { Option } from '../select/options'
+
 export interface Picture {
   name: ''
   /** Where the uploaded picture lies. */
   url: string
   halfUrl: ''
+}
+
+/** One row of a form: what it is called, how it is entered, and what has to be true of it. */
+export interface Field<Values extends object = Record<string, unknown>> {
+  /** Where its value lies in the form's values. */
+  key: keyof Values & string
+  label: string
+  /**
+   * What is entered, and the value that it makes: a text for "text", "textarea", "date" (YYYY-MM-DD) and
+   * "radio" (or the option's own value), a list for "checkbox" and the pictures, true or false for "switch".
+   */
+  type: 'text' | 'textarea' | 'radio' | 'checkbox' | 'date' | 'image' | 'moreimage' | 'switch'
+  keyboard?: 'tel' | 'digit' | 'number' | 'email'
+  placeholder?: string
+  /** Stands after what is typed. */
+  unit?: string
+  options?: Option[]
+  /** How many characters, choices or pictures there may be. */
+  most?: number
+  /** The first and the last day of a date. */
+  min?: string
+  max?: string
+  /** Can't be left out. A text says so in its own words. */
+  required?: boolean | string
+  isShown?: (values: Values) => boolean
+  /** What is wrong with a value that isn't empty, in the words that the user reads. */
+  check?: (values: Values) => string | undefined | false
 }
 
 interface FieldRecord {

@@ -1,0 +1,19 @@
+import { toValue, type MaybeRefOrGetter } from 'vue'
+import { checkphone } from '@/text/validators'
+import { useForm } from '@/ui/form/useForm'
+import type { CustomerRecord } from './customerRecord'
+
+/** A customer may be kept without a number, but their cases can't be handled. */
+export function useCustomerForm(
+  record: MaybeRefOrGetter<CustomerRecord | undefined>,
+  send: () => Promise<boolean>,
+) {
+  const mobile = () => String(toValue(record)?.info.mobile ?? '')
+  return useForm({
+    values: record,
+    check: () =>
+      mobile() && !checkphone(mobile()) ? { key: 'mobile', text: '请填写正确的手机号' } : undefined,
+    question: () => (mobile() ? '确认提交吗？' : '未填写手机号，将无法办理业务，确认提交吗？'),
+    send,
+  })
+}

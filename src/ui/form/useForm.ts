@@ -1,0 +1,77 @@
+import { inject, provide, ref, toValue, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
+import { busy, confirm, toast } from '@/shell/dialogs'
+import { usePage } from '@/shell/page'
+import type { Fault } from './checkFields'
+import type { Draft } from './drafts'
+import type { Pictures } from './usePictures'
+
+interface FormOptions<Values extends object> {
+  /** What the user edits: one reactive record or list. Undefined while it is being loaded. */
+  values: MaybeRefOrGetter<Values | undefined>
+  /** The first thing that is wrong. The user reads it, and its row comes into view and is marked. */
+  check?: () => Fault | undefined
+  /** Asked before the form is sent. */
+  question?: () => Parameters<typeof confirm>[0]
+  /** Resolves with whether the service has taken it. */
+  send: () => Promise<boolean>
+  /** Covers the screen while it is being sent; an empty text leaves that to `send`. */
+  sending?: string
+  /** Pictures on their way, which are waited for. */
+  uploads?: Pictures
+  /** Takes every change, so that leaving loses nothing. */
+  draft?: Draft<Values>
+}
+
+const faultKey: InjectionKey<Ref<Fault | undefined>> = Symbol('fault')
+/** What the user was last told to mend in the form around a row. */
+export const useFault = () => inject(faultKey, () => ref<Fault>(), true)
+
+/**
+ * A form from the first key to the reply. It is sent once, however often the button is tapped, and can be sent
+ * again after any failure. A page asks before it is left with changes that no draft keeps.
+ */
+export function useForm<Values extends object>(options: FormOptions<Values>) {
+  const { check, question, send, sending = '处理中', uploads, draft } = options
+  const fault = ref<Fault>()
+  provide(faultKey, fault)
+
+  // A form may show one record after another; each has an untouched state of its own.
+  const untouched = new WeakMap<Values, string>()
+  const current = () => toValue(options.values)
+  const settle = (values = current()) => values && untouched.set(values, JSON.stringify(values))
+  watch(current, (values) => values && !untouched.has(values) && settle(values), {
+    immediate: true,
+    flush: 'sync',
+  })
+  const isEdited = () => {
+    const values = current()
+    return !!values && untouched.get(values) !== JSON.stringify(values)
+  }
+  if (draft) watch(current, (values) => values && draft.write(values), { deep: true })
+  else usePage().guard(isEdited)
+
+  const isSending = ref(false)
+  /** Resolves with whether the form has been sent. */
+  async function save(): Promise<boolean> {
+    if (isSending.value) return false
+    isSending.value = true
+    try {
+      await uploads?.settled()
+      fault.value = check?.()
+      if (fault.value) {
+        toast(fault.value.text)
+        return false
+      }
+      if (question && !(await confirm(question()))) return false
+      const sent = await (sending ? busy(sending, send) : send())
+      if (sent) {
+        settle()
+        draft?.drop()
+      }
+      return sent
+    } finally {
+      isSending.value = false
+    }
+  }
+  return { save, isSending, fault, isEdited }
+}
