@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { crypt } from '../../src/session/crypt.ts'
 import { caller, forVisitors, visitor } from '../access.ts'
 import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
 import type { Account, Product } from '../records.ts'
@@ -14,7 +15,11 @@ export const finance = new Hono()
 finance.post('/finance/api/subinfo', forVisitors, async (c) => {
   const { prefix, ffp_no, store_no } = await fields(c)
   if (!['member', 'broker', 'store', 'roc', 'saas'].includes(text(prefix))) refuse('1000000', '参数有误')
-  return ok(siteOf(text(ffp_no), text(store_no)) ?? refuse('1000000', '站点不存在'))
+  const tenant = { ffp_no: text(ffp_no), store_no: text(store_no) }
+  const site = siteOf(tenant.ffp_no, tenant.store_no)
+  if (site) return ok(site)
+  const known = accounts.some((a) => a.ffp_no === tenant.ffp_no && a.store_no === tenant.store_no)
+  return refuse(known ? '0000000' : '1000000', '站点不存在')
 })
 
 finance.get('/finance/api/get_index', forVisitors, (c) => {
@@ -87,12 +92,22 @@ finance.put('/finance/api/savecustomerinfo', async (c) => {
 })
 
 /** Long share contexts travel as a 16-character key. */
-const contexts = records<{ key: string; token: string }>()
+const contexts = records<{ key: string; token: string; until: number }>()
+const secretMs = 5 * 60_000
+
+/** Whoever has the key gets the context. One that signs in is only for the page that is being opened with it. */
+function lifetime(token: string) {
+  try {
+    return crypt.decode(token).includes('login_token') ? secretMs : Infinity
+  } catch {
+    return Infinity
+  }
+}
 
 export function keyOf(token: string): string {
-  let context = contexts.find((known) => known.token === token)
-  if (!context) contexts.push((context = { key: randomKey(16), token }))
-  return context.key
+  const key = randomKey(16)
+  contexts.push({ key, token, until: Date.now() + lifetime(token) })
+  return key
 }
 
 finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
@@ -102,6 +117,7 @@ finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
 
 finance.post('/finance/api/get_url_token', forVisitors, async (c) => {
   const key = text((await fields(c)).key)
-  const context = contexts.find((known) => known.key === key) ?? refuse('1000000', '链接已失效')
+  const context =
+    contexts.find((known) => known.key === key && known.until > Date.now()) ?? refuse('1000000', '链接已失效')
   return ok(null, { ext: { token: context.token } })
 })

@@ -7,8 +7,9 @@ import { playSound } from '@/platform/sound'
 import { storage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
-import { jeepRouter, pages, type Address } from '@/shell/router'
-import { routeOf, signInRoute } from '@/shell/routes'
+import { linkTarget } from '@/session/shareLinks'
+import { jeepRouter, pages } from '@/shell/router'
+import { signInRoute } from '@/shell/routes'
 
 let reporting = false
 
@@ -33,9 +34,10 @@ async function identified(id: string) {
 async function open({ path = '', query }: PushPayload) {
   await notifications.clear()
   if (!storage.user_info_s) return void (await pages.push(signInRoute))
-  if (!routeOf(path.split('?')[0]!)) return
+  const target = linkTarget(path)
+  if (!target) return
   const go = query?.route_type === 'reLaunch' ? jeepRouter.reLaunch : jeepRouter.navigateTo
-  await go(path as Address, query)
+  await go(target, query)
 }
 
 async function received(payload: PushPayload, shown: boolean) {

@@ -31,6 +31,9 @@ export function enterContext(record: ContextRecord) {
   delete storage.subinfo
 }
 
+/** Stands for the site of a tenant that has none: pages then don't ask for it again. */
+export const noSite: SiteRecord = { name: '' }
+
 /** The site of the signed-in account, else that of the context that a link opened. */
 export function siteRecord(): SiteRecord | undefined {
   return storage.subinfo ?? (tenantPrefix() ? (readKey(tenantPrefix()) as SiteRecord | undefined) : undefined)

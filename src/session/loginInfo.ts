@@ -1,5 +1,6 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
+import { topPage } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { session } from './session'
@@ -56,8 +57,8 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
       [role in RoleName]?: SignInReply
     }
   }
-  const route = jeepRouter.getPage()
-  if (route) tenantStorage.nologin_path = `/${route}`
+  // With its query, but for a share key: the way back adds one of its own.
+  tenantStorage.nologin_path = topPage()?.url.replace(/[?&][^=&]*$/, '')
   tenantStorage.nologin_params = jeepRouter.getParams()
   session.end({ keepRoles: true })
   void jeepRouter.reLaunch(signInRoute)

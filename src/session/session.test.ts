@@ -18,9 +18,10 @@ vi.stubGlobal('fetch', ask)
 const { storage, tenantStorage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
 const { stack } = await import('@/shell/pages')
-const { enterContext } = await import('./context')
+const { context, enterContext, siteRecord } = await import('./context')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
+const { followContext, makeShareLink, sharerKeys } = await import('./shareLinks')
 const { beginSession, readProfile, switchAccount } = await import('./signIn')
 
 const post = (path: string, body: object) =>
@@ -132,4 +133,53 @@ it("opens another tenant's context with that tenant's keys", async () => {
   enterContext({ prefix: 'saas' })
   expect(tenantStorage.nologin_path).toBeUndefined()
   expect(kept.has('broker_F1_S1.nologin_path')).toBe(true)
+})
+
+it('takes a tenant without a site for an answer', async () => {
+  await post('/sandbox/refuse', { path: '/finance/api/subinfo', code: '0000000' })
+  await signIn('broker')
+  expect(siteRecord()).toEqual({ name: '' })
+})
+
+describe('a shared link', () => {
+  const follow = (link = '') => {
+    context.subkey_key = link.split('/').at(-2)!
+    return followContext()
+  }
+
+  it.each(['manager', undefined])(
+    'opens its page for %s, and names the sharer from then on',
+    async (opener) => {
+      await signIn('broker')
+      const params = { ...sharerKeys('store_no'), id: 5, share_name: '名'.repeat(2500) }
+      const link = await makeShareLink('/pages/match/tax?type=2', params, 'https://host')
+      await session.signOut()
+      if (opener) await signIn(opener)
+      expect(await follow(link)).toEqual({ path: '/pages/match/tax?type=2', params })
+      expect(tenantStorage.share).toMatchObject({ share_prefix: 'broker', share_account_no: 'A10001' })
+      expect(tenantStorage.share!.share_name).toHaveLength(64)
+      expect(storage.login_info_s?.username).toBe(opener)
+    },
+  )
+
+  it.each([
+    '/pages/login/broker',
+    '/pages/index/index',
+    '/components/webview?url=https://example.com/',
+    '/nowhere',
+  ])('leads nowhere but to the pages that are open to links: not to %s', async (path) => {
+    await signIn('broker')
+    const link = await makeShareLink(path as '/pages/login/broker', { token: storage.token_s })
+    session.end()
+    expect(await follow(link)).toBeUndefined()
+    expect(isLogin_s()).toBe(false)
+  })
+
+  it('never signs a user in to another account', async () => {
+    await signIn('broker')
+    const link = await makeShareLink('/pages/my/my', { login_token: storage.token_s })
+    await signIn('manager')
+    expect(await follow(link)).toEqual({ path: '/pages/my/my', params: {} })
+    expect(getlogininfo().role).toBe('store')
+  })
 })

@@ -1,7 +1,7 @@
 /** Links that one user shares and another opens, who shared them, and promotion codes. */
 import { settings } from '@/app/settings'
 import { deviceInfo } from '@/platform/device'
-import type { ShareAttribution, SiteRecord } from '@/platform/records'
+import { roleNames, type ShareAttribution, type SignInReply, type SiteRecord } from '@/platform/records'
 import {
   isHosted,
   storage,
@@ -11,21 +11,42 @@ import {
   tenantPrefix,
 } from '@/platform/storage'
 import { Aapi } from '@/service/api'
-import { homeRoute, openWebPage } from '@/shell/router'
+import { homeRoute, openWebPage, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
-import { context, enterContext, type ContextRecord } from './context'
+import { context, enterContext, noSite, type ContextRecord } from './context'
 import { crypt } from './crypt'
 import { isLogin_s, session } from './session'
 import { signInWithToken } from './signIn'
 
 /** The share key of a page: the user's tenant, the page and its parameters, scrambled. */
-export function get_share_token(path: Route = homeRoute, params: object = {}) {
+export function get_share_token(path: Address = homeRoute, params: object = {}) {
   const { login_prefix: prefix, ffp_no, store_no } = storage.user_info_s ?? {}
   return crypt.encrypt(JSON.stringify({ prefix, ffp_no, store_no, params: JSON.stringify(params), path }))
 }
 
-export const get_share_url = (path: Route = homeRoute, params: object = {}) =>
-  `${path}?${get_share_token(path, params)}`
+export const get_share_url = (path: Address = homeRoute, params: object = {}) =>
+  `${path}${path.includes('?') ? '&' : '?'}${get_share_token(path, params)}`
+
+/** Parameters that bring whoever opens a link to the signed-in user. Pages differ in what they call the store. */
+export function sharerKeys(storeField: 'no' | 'store_no' = 'no') {
+  const user: Partial<SignInReply> = storage.login_info_s ?? {}
+  return {
+    share_prefix: user.login_prefix,
+    share_store_no: user[storeField],
+    share_ffp_no: user.ffp_no,
+    share_id: user.id,
+    share_mobile: user.mobile,
+    share_name: user.name,
+    share_account_no: user.account_no,
+  }
+}
+
+/** The address under which anybody can open the page with its parameters; undefined when the service makes none. */
+export async function makeShareLink(path: Address, params: object, base = settings.webBase) {
+  const token = get_share_token(path, params)
+  const key = (await Aapi.set_url_token<unknown, { key?: string }>({ token })).data.ext?.key
+  return key && `${base}/${key}/`
+}
 
 /** Opens a page of the web build in the web-page host. */
 export const openHostedPage = (record: ContextRecord, base = settings.webBase) =>
@@ -45,13 +66,34 @@ function recordIn(text: unknown): Params {
   }
 }
 
+/** What a link says ends up in storage keys and in every request's header, which have to stay short. */
+const short = (value: unknown) => String(value ?? '').slice(0, 64)
+
 /** The context behind a scrambled text; an empty one when the text is damaged. */
 function contextIn(token: string): ContextRecord {
   try {
-    return recordIn(crypt.decode(token))
+    const record = recordIn(crypt.decode(token)) as ContextRecord
+    const prefix = roleNames.find((role) => role === record.prefix)
+    return { ...record, prefix, ffp_no: short(record.ffp_no), store_no: short(record.store_no) }
   } catch {
     return {}
   }
+}
+
+/** Names of the web build for pages that the app has under its own. */
+const webNames: Record<string, Route> = {
+  '/pages/marketing/videos': '/cornerShop/marketing/videos',
+  '/components/generate': '/cornerShop/my/generate',
+}
+/** Pages that act by themselves on what they are given: they sign in, or lead on to wherever they are told. */
+const acting = /^\/pages\/index\/|\/login$|^\/pages\/login\/|^\/components\/webview$/
+
+/** The address that somebody else's link or message names, if such may be followed. */
+export function linkTarget(address = ''): Address | undefined {
+  const [path = '', ...query] = address.split('?')
+  const route = routeOf(webNames[path] ?? path)?.route
+  if (!route || acting.test(route)) return undefined
+  return (query.length ? `${route}?${query.join('?')}` : route) as Address
 }
 
 const attributionFields = [
@@ -68,7 +110,7 @@ const attributionFields = [
 /** Remembers who shared the link. Members share for nobody's account, so an earlier sharer stays. */
 function noteSharer(params: Params) {
   if (!params.share_prefix || params.share_prefix === 'member') return
-  const fields = attributionFields.map((field) => [field, String(params[field] ?? '')])
+  const fields = attributionFields.map((field) => [field, short(params[field])])
   tenantStorage.share = Object.fromEntries(fields) as ShareAttribution
 }
 
@@ -82,9 +124,12 @@ async function pendingContext(): Promise<ContextRecord> {
   return contextIn(text)
 }
 
-/** Puts a link's context in force. A signed-in user keeps the own session, and with it tenant and rights. */
+/**
+ * Puts a link's context in force. A signed-in user keeps the own session, and with it tenant and rights. A page
+ * that the app hosts is handed a token, and has a session of its own.
+ */
 async function enter(record: ContextRecord, token: unknown) {
-  if (typeof token === 'string' && token) {
+  if (typeof token === 'string' && token && (isHosted() || !isLogin_s())) {
     useHostedStorage()
     Object.assign(storage, deviceInfo())
     await signInWithToken(token)
@@ -100,27 +145,27 @@ async function enter(record: ContextRecord, token: unknown) {
  * Puts the pending context in force, or finds the site of the current one, and tells which page comes next.
  * Undefined when the context is damaged or unknown to the service.
  */
-export async function followContext(): Promise<{ path: Route; params: Params } | undefined> {
+export async function followContext(): Promise<{ path: Address; params: Params } | undefined> {
   const linked = context.subkey_key ? await pendingContext() : undefined
   const record = linked ?? context.subkey
-  const params = recordIn(record.params)
-  const target = routeOf(record.path || homeRoute)
-  if (!record.prefix || !target) return undefined
-  if (linked) await enter(linked, params.login_token)
+  const { login_token, ...params } = recordIn(record.params)
+  const path = linkTarget(record.path || homeRoute)
+  if (!record.prefix || !path) return undefined
+  if (linked) await enter(linked, login_token)
 
   if (!storage.subinfo) {
-    const { code, data } = (await Aapi.subinfo<SiteRecord>(context.subkey)).data
-    if (code !== '2000000') return undefined
-    if (isLogin_s()) storage.subinfo = data
-    else writeKey(tenantPrefix(), data)
+    const { code, data } = (await Aapi.subinfo<SiteRecord | null>(context.subkey)).data
+    if (isLogin_s()) storage.subinfo = data ?? noSite
+    else if (code === '2000000' || code === '0000000') writeKey(tenantPrefix(), data ?? noSite)
+    else return undefined
   }
   noteSharer(params)
-  return { path: target.route, params }
+  return { path, params }
 }
 
 /** Captures the promotion code that the app was opened with. */
 export function isoption(query: { promo?: string }) {
-  if (!query.promo) return
+  if (!query.promo || query.promo !== short(query.promo)) return
   storage.therpromo = query.promo
   storage.otherpromo = query.promo
   storage.setTime = Math.floor(Date.now() / 1000) * 1000

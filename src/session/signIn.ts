@@ -17,6 +17,7 @@ import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { toast } from '@/shell/dialogs'
 import { getattr, type AttributePage } from './attributes'
+import { noSite } from './context'
 import { session, type Profile } from './session'
 
 const houseModules = ['module_new_hourse', 'module_second_hourse', 'module_rent_hourse']
@@ -65,7 +66,7 @@ export async function readProfile(token: string, known?: LoginFrom): Promise<Omi
   const account = withoutTenant(info.data.data)
   const { login_prefix: prefix, ffp_no, store_no } = account
   const login_from = known ?? kindOfRole[prefix]
-  const site = await apisFor({ token, login_from, account }).Aapi.login_subinfo<SiteRecord>({
+  const site = await apisFor({ token, login_from, account }).Aapi.login_subinfo<SiteRecord | null>({
     prefix,
     ffp_no,
     store_no,
@@ -75,7 +76,7 @@ export async function readProfile(token: string, known?: LoginFrom): Promise<Omi
     account,
     buttons: buttons.data ?? [],
     menu: menu.data.data ?? [],
-    site: site.data.data,
+    site: site.data.data ?? noSite,
   }
 }
 

@@ -18,8 +18,7 @@ import type { Profile } from '@/session/session'
 import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
 import { toast } from '@/shell/dialogs'
-import { homeRoute, jeepRouter, openWebPage, pages } from '@/shell/router'
-import type { Route } from '@/shell/routes'
+import { homeRoute, jeepRouter, openWebPage, pages, type Address } from '@/shell/router'
 import { checkphone, isMobile } from '@/text/validators'
 
 type SignInMode = 'password' | 'smscode'
@@ -153,7 +152,7 @@ function landWhereAsked() {
   const { nologin_path: path = homeRoute, nologin_params: params = {} } = tenantStorage
   delete tenantStorage.nologin_path
   delete tenantStorage.nologin_params
-  return pages.replace(get_share_url(path as Route, params as object), params)
+  return pages.replace(get_share_url(path as Address, params as object), params)
 }
 
 const roleForm = {
