@@ -13,21 +13,23 @@ import {
   showToast,
 } from 'vant'
 import { createApp, h, ref, type Component } from 'vue'
-import { layOver } from './layers'
+import { hold, layOver } from './layers'
 
 // A message must not take down a loading cover, nor the other way round.
 allowMultipleToast()
 let shown: { close(): void } | undefined
+/** Read out as soon as it appears. */
+const announced = { role: 'alert' }
 
 export function toast(message: string, duration = 1500) {
   shown?.close()
-  if (message) shown = showToast({ message, duration, wordBreak: 'normal' })
+  if (message) shown = showToast({ ...announced, message, duration, wordBreak: 'normal' })
 }
 
 /** With the sign of success above the words. */
 export function toastSuccess(message: string, duration = 2000) {
   shown?.close()
-  shown = showSuccessToast({ message, duration })
+  shown = showSuccessToast({ ...announced, message, duration })
 }
 
 /** Something has happened elsewhere: a card at the top that leaves by itself, or is followed by a tap. */
@@ -45,7 +47,8 @@ export function notice(title: string, text: string, follow: () => void) {
 
 /**
  * Shows a component that asks something, and resolves with the answer, or with `none` when it is closed in any
- * other way, the back key included. Each has an instance of its own: one question must not take another's place.
+ * other way: by going back, or because a page opens or closes. Each has an instance of its own: one question
+ * must not take another's place.
  */
 function ask<T>(component: Component, none: T, props: (answer: (value: T) => void) => object): Promise<T> {
   return new Promise((resolve) => {
@@ -57,9 +60,10 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
       gone()
       resolve(given)
     }
-    const gone = layOver(close)
+    const gone = layOver(close, { passing: true })
     const own = {
       ...props((value) => (given = value)),
+      closeOnPopstate: false,
       'onUpdate:show': (on: boolean) => on || close(),
       onClosed: () => {
         app.unmount()
@@ -77,38 +81,57 @@ interface Question {
   message?: string
   confirmText?: string
   cancelText?: string
-  /** What is asked about: the dialog stays open until it has worked, so that the user can try again. */
-  attempt?: () => Promise<boolean>
+  /** What is asked about can't be undone. */
+  danger?: boolean
+  /**
+   * What is asked about. The dialog stays open until it has worked, so that the user can try again: it hasn't
+   * when this fails or resolves with false.
+   */
+  attempt?: () => Promise<unknown>
 }
 
-export function confirm(question: string | Question): Promise<boolean> {
+export async function confirm(question: string | Question): Promise<boolean> {
   const {
     message,
     title = '提示',
     confirmText = '确定',
     cancelText = '取消',
-    attempt = () => Promise.resolve(true),
+    danger = false,
+    attempt,
   } = typeof question === 'string' ? { message: question } : question
-  return ask(Dialog, false, (answer) => ({
+
+  let running: Promise<boolean> | undefined
+  const run = async () => {
+    try {
+      return (await hold(attempt!)) !== false
+    } catch (failure) {
+      // For the reporter: the dialog itself would swallow it.
+      void Promise.reject(failure)
+      return false
+    }
+  }
+  const answer = await ask(Dialog, false, (answer) => ({
     title,
     message,
     showCancelButton: true,
     confirmButtonText: confirmText,
+    confirmButtonColor: danger ? 'var(--danger)' : undefined,
     cancelButtonText: cancelText,
-    // The back key closes without an action.
-    beforeClose: async (action?: 'confirm' | 'cancel') => {
-      if (action !== 'confirm') return true
-      try {
-        const worked = await attempt()
-        answer(worked)
-        return worked
-      } catch (failure) {
-        // For the reporter: the dialog itself would swallow it.
-        void Promise.reject(failure)
-        return false
+    async beforeClose(action: 'confirm' | 'cancel') {
+      if (running) return false
+      if (action === 'cancel') return true
+      if (attempt) {
+        running = run()
+        const worked = await running
+        running = undefined
+        if (!worked) return false
       }
+      answer(true)
+      return true
     },
   }))
+  // The attempt itself may have opened or closed a page, and thereby the dialog.
+  return running ?? answer
 }
 
 /** A message with one button, to be read before going on. */
@@ -130,11 +153,11 @@ export function loading(message = '加载中...') {
   return () => cover.close()
 }
 
-/** Covers the screen while the work goes on, however it ends. */
+/** Covers the screen while the work goes on, however it ends. Nobody can go back from it. */
 export async function busy<T>(message: string, work: () => Promise<T>): Promise<T> {
   const done = loading(message)
   try {
-    return await work()
+    return await hold(work)
   } finally {
     done()
   }

@@ -1,15 +1,46 @@
-/** What lies over the page, such as an open picker. Going back takes the topmost away and not the page. */
+/**
+ * What lies over a page, such as an open picker or work that is under way. Going back takes the topmost layer
+ * away and not the page. Layers of covered pages rest with their pages.
+ */
 import { onUnmounted, watch, type Ref } from 'vue'
+import { guardTaps } from './tapGuard'
 
-const layers: (() => void)[] = []
+interface Layer {
+  page: unknown
+  /** Called when the user goes back. */
+  close(): void
+  /** Belongs to the moment and not to the page: goes when any page opens or closes. */
+  passing?: boolean
+}
+
+const layers: Layer[] = []
+let front: unknown
+
+const topLayer = () => layers.findLast(({ page }) => page === front)
+
+/** The page stack says which page is in front from now on. */
+export function turnLayersTo(page: unknown) {
+  front = page
+  for (const layer of layers.filter(({ passing }) => passing)) layer.close()
+}
+
+function add(layer: Omit<Layer, 'page'>) {
+  const own = { ...layer, page: front }
+  layers.push(own)
+  return () => {
+    const index = layers.indexOf(own)
+    if (index >= 0) layers.splice(index, 1)
+  }
+}
 
 /** `close` is called when the user goes back. The returned function says that the layer has gone. */
-export function layOver(close: () => void) {
+export function layOver(close: () => void, { passing = false } = {}) {
   let before = document.activeElement
-  layers.push(close)
+  const remove = add({ close, passing })
+  guardTaps()
   return () => {
-    const index = layers.indexOf(close)
-    if (index >= 0) layers.splice(index, 1)
+    remove()
+    guardTaps()
     // Whoever uses keys or a screen reader goes on where they were. An input would raise the phone's keyboard.
     if (before instanceof HTMLElement && !before.matches('input, textarea')) {
       before.focus({ preventScroll: true })
@@ -18,10 +49,24 @@ export function layOver(close: () => void) {
   }
 }
 
+const stay = () => {}
+
+/** While the work goes on, nobody can go back or close what it was started from: it would still happen. */
+export async function hold<T>(work: () => Promise<T>): Promise<T> {
+  const release = add({ close: stay })
+  try {
+    return await work()
+  } finally {
+    release()
+  }
+}
+export const isHeld = () => topLayer()?.close === stay
+
+/** Whether a layer has dealt with the user's wish to go back. */
 export function closeTopLayer() {
-  const close = layers.pop()
-  close?.()
-  return !!close
+  const layer = topLayer()
+  layer?.close()
+  return !!layer
 }
 
 /** For a component that shows something over the page while `show` is true. */
@@ -31,7 +76,7 @@ export function useLayer(show: Ref<boolean>, close: () => void = () => void (sho
     show,
     (on) => {
       gone()
-      if (on) gone = layOver(close)
+      gone = on ? layOver(close) : () => {}
     },
     { immediate: true, flush: 'sync' },
   )

@@ -2,10 +2,10 @@
  * The page stack. Its pages stay alive below one another; the browser's history follows it, so that the
  * phone's back key, the browser's and the title bar's all do the same.
  */
-import { markRaw, ref, shallowReactive, type Component } from 'vue'
+import { markRaw, ref, shallowReactive, watch, type Component } from 'vue'
 import { tenantStorage } from '@/platform/storage'
 import { confirm, toast } from './dialogs'
-import { closeTopLayer } from './layers'
+import { closeTopLayer, turnLayersTo } from './layers'
 import { signInRoute, routeOf, type KnownRoute } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
@@ -82,6 +82,7 @@ function decode(text: string) {
 
 export const stack = shallowReactive<OpenPage[]>([])
 export const topPage = (): OpenPage | undefined => stack.at(-1)
+watch(topPage, turnLayersTo, { flush: 'sync' })
 
 /** How many history entries lie below the first page of the stack (pages from before a reload). */
 let below = 0
