@@ -1,15 +1,16 @@
+import { ref } from 'vue'
+
+const DOUBLE_TAP = 300
+
 /**
  * Taps come in pairs. When something new comes up, the second one would hit whatever now lies under the
  * finger, so for the length of a double tap a pane of glass lies over everything.
  */
-const DOUBLE_TAP = 300
-
-const glass = document.createElement('div')
-glass.className = 'tap-guard'
+export const tapsGuarded = ref(false)
 let timer: ReturnType<typeof setTimeout>
 
 export function guardTaps() {
+  tapsGuarded.value = true
   clearTimeout(timer)
-  document.body.append(glass)
-  timer = setTimeout(() => glass.remove(), DOUBLE_TAP)
+  timer = setTimeout(() => (tapsGuarded.value = false), DOUBLE_TAP)
 }
