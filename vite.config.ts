@@ -3,13 +3,14 @@ import vue from '@vitejs/plugin-vue'
 import mobile from 'postcss-mobile-forever'
 import { defineConfig } from 'vitest/config'
 import { sandbox } from './sandbox/vitePlugin.ts'
-import { preloadPage } from './scripts/preloadPage.ts'
-import { vantStyles } from './scripts/vantStyles.ts'
+import { chunkGroups } from './scripts/chunks.ts'
+import { fastStart } from './scripts/fastStart.ts'
+import { iconFont, vantStyles } from './scripts/vantStyles.ts'
 
 const port = Number(process.env.PORT) || 5173
 
 export default defineConfig({
-  plugins: [vue(), vantStyles(), preloadPage('signin/pages/SignInPage.vue'), sandbox()],
+  plugins: [vue(), iconFont(), vantStyles(), fastStart('home/pages/HomePage.vue'), sandbox()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
     postcss: {
@@ -30,14 +31,10 @@ export default defineConfig({
     target: 'es2022',
     chunkSizeWarningLimit: 1200,
     rolldownOptions: {
+      // The sign-in page comes with the ground, though its route loads it like any other.
+      checks: { ineffectiveDynamicImport: false },
       output: {
-        // What every page stands on comes in one piece, and so does the first page with all its parts.
-        codeSplitting: {
-          groups: [
-            { name: 'ground', tags: ['$initial'] },
-            { name: 'first-page', test: /signin[\\/]pages[\\/]SignInPage/ },
-          ],
-        },
+        codeSplitting: { groups: chunkGroups },
       },
     },
   },

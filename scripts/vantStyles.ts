@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
 const library = new URL('../node_modules/vant/es/', import.meta.url)
@@ -33,6 +33,28 @@ export function vantStyles(): Plugin {
       // On the first line, so that the source map still fits.
       if (styles.size)
         return { code: [...styles].map((file) => `import '${file}';`).join('') + code, map: null }
+    },
+  }
+}
+
+/**
+ * Vant's styles carry the icons' font as text. In a file of its own it keeps nobody waiting: pages show at
+ * once, and the icons follow.
+ */
+export function iconFont(): Plugin {
+  const folder = new URL('../.cache/', import.meta.url)
+  return {
+    name: 'icon-font',
+    enforce: 'pre',
+    transform: {
+      filter: { id: /vant[\\/]es[\\/]icon[\\/]index\.css/ },
+      handler(code) {
+        const [inlined, font = ''] = /url\(data:font\/woff2;charset=utf-8;base64,([^)]+)\)/.exec(code) ?? []
+        if (!inlined) return this.error('The icon font is no longer where it was in the styles')
+        mkdirSync(folder, { recursive: true })
+        writeFileSync(new URL('icons.woff2', folder), Buffer.from(font, 'base64'))
+        return { code: code.replace(inlined, 'url(../../../../.cache/icons.woff2)'), map: null }
+      },
     },
   }
 }

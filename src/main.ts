@@ -4,6 +4,8 @@ import '@/styles/base.css'
 import { createApp } from 'vue'
 import { launch, prepare } from '@/app/launch'
 import { installErrorReporter, reportError } from '@/app/reportError'
+// Most starts need it first, and the way out must be open without a network: it comes with the ground.
+import '@/areas/signin/pages/SignInPage.vue'
 import { startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 

@@ -12,7 +12,7 @@ import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
 import { loadAttributes } from '@/session/signIn'
 import { queryOf, stack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
-import { signInRoute, routes, type Route } from '@/shell/routes'
+import type { Route } from '@/shell/routes'
 import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
@@ -46,8 +46,6 @@ export function launch() {
   inBackground(loadAccountAttributes())
   inBackground(loadUploadPolicy('head_portrait', Aapi))
   if (storage.token_s) inBackground(loadAttributes())
-  // The way out must be open without a network as well.
-  inBackground(routes[signInRoute].page())
   // A page that the app hosts leaves both to the app around it.
   if (!isHosted()) {
     pushClient.start()
