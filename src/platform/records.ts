@@ -22,6 +22,8 @@ export interface SignInReply {
   no: string
   id: number
   data_scope?: number
+  /** 3 is a broker. */
+  role_id?: number
 }
 
 export interface AccountRecord {
