@@ -17,7 +17,7 @@ interface FormOptions<Values extends object> {
   /** Covers the screen while it is being sent; an empty text leaves that to `send`. */
   sending?: string
   /** Pictures on their way, which are waited for. */
-  uploads?: Pictures
+  uploads?: Pick<Pictures, 'settled'>
   /** Takes every change, so that leaving loses nothing. */
   draft?: Draft<Values>
 }
@@ -56,7 +56,7 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
     if (isSending.value) return false
     isSending.value = true
     try {
-      await uploads?.settled()
+      if (uploads && !(await uploads.settled())) return false
       fault.value = check?.()
       if (fault.value) {
         toast(fault.value.text)

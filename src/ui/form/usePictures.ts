@@ -1,28 +1,46 @@
-import { ref } from 'vue'
+import { onScopeDispose, shallowReactive, toRaw } from 'vue'
 import { compress } from '@/platform/compress'
 import { Aapi_s, NetworkError, ShownError } from '@/service/api'
 import { loadUploadPolicy } from '@/service/uploadPolicy'
-import { busy, toast } from '@/shell/dialogs'
+import { busy, confirm } from '@/shell/dialogs'
 import type { Picture } from './fields'
 
-interface Upload {
+/** A picture on its way to the service. */
+export interface Upload {
   file: File
+  /** Shows the picture until the service has it. */
+  preview: string
   /** The list that the picture joins once it is stored, whatever the screen shows by then. */
-  into: Picture[]
+  into: unknown[]
+  state: 'running' | 'failed' | 'unreadable'
 }
 
-/** Takes the pictures of one page to the service. `maxSize` bounds their longer side in pixels. */
-export function usePictures({ maxSize }: { maxSize?: number } = {}) {
-  const running = ref<Upload[]>([])
-  const all: Promise<void>[] = []
-  /** Told when the last upload has ended: the next picture's success would take the words off the screen. */
-  let trouble = ''
+const toPicture = (url: string): Picture => ({ name: '', url, halfUrl: '' })
+
+/**
+ * Takes the pictures of one page to the service. One that fails stays with its form, to be tried again. `maxSize`
+ * bounds their longer side in pixels; `toEntry` makes of an address what the form keeps.
+ */
+export function usePictures<Entry = Picture>({
+  maxSize,
+  upload = Aapi_s.upload,
+  renewPolicy = () => loadUploadPolicy('finance/work_annex'),
+  toEntry = toPicture as (url: string) => Entry,
+}: {
+  maxSize?: number
+  upload?: typeof Aapi_s.upload
+  /** Fetches the permission to upload, before the first picture. */
+  renewPolicy?: () => Promise<unknown>
+  toEntry?: (url: string) => Entry
+} = {}) {
+  const uploads = shallowReactive<Upload[]>([])
+  const all = new Set<Promise<void>>()
   let policy: Promise<unknown> | undefined
   let compression: Promise<unknown> = Promise.resolve()
 
-  async function renewPolicy() {
+  async function permit() {
     try {
-      await loadUploadPolicy('finance/work_annex')
+      await (policy ??= renewPolicy())
     } catch (failure) {
       policy = undefined
       throw failure
@@ -36,35 +54,65 @@ export function usePictures({ maxSize }: { maxSize?: number } = {}) {
     return turn
   }
 
-  async function store({ file, into }: Upload) {
+  const change = (old: Upload, ...now: Upload[]) => {
+    const place = uploads.indexOf(old)
+    if (place >= 0) uploads.splice(place, 1, ...now)
+  }
+  function remove(one: Upload) {
+    change(one)
+    URL.revokeObjectURL(one.preview)
+  }
+
+  async function store(one: Upload) {
     try {
-      await (policy ??= renewPolicy())
-      const url = await Aapi_s.upload(file, maxSize ? small : undefined)
-      into.push({ name: '', url, halfUrl: '' })
+      await permit()
+      const url = await upload(one.file, maxSize ? small : undefined)
+      one.into.push(toEntry(url))
+      remove(one)
     } catch (failure) {
-      if (failure instanceof ShownError) return
-      trouble = failure instanceof NetworkError ? failure.message : `图片“${file.name}”无法读取，已跳过`
-    } finally {
-      running.value = running.value.filter((upload) => upload.file !== file)
-      if (trouble && !running.value.length) {
-        toast(trouble)
-        trouble = ''
-      }
+      // The picture itself says so.
+      const mayWork = failure instanceof ShownError || failure instanceof NetworkError
+      change(one, { ...one, state: mayWork ? 'failed' : 'unreadable' })
     }
   }
 
+  function start(one: Upload) {
+    const work = store(one).finally(() => all.delete(work))
+    all.add(work)
+    return work
+  }
+
+  onScopeDispose(() => uploads.forEach(({ preview }) => URL.revokeObjectURL(preview)))
+
   return {
-    running,
-    add(files: File[], into: Picture[]) {
-      const uploads = files.map((file) => ({ file, into }))
-      running.value.push(...uploads)
-      all.push(...uploads.map(store))
+    toEntry,
+    of: (list: unknown[]) => uploads.filter(({ into }) => toRaw(into) === toRaw(list)),
+    add(files: File[], into: Entry[]) {
+      const added = files.map((file): Upload => ({
+        file,
+        into,
+        preview: URL.createObjectURL(file),
+        state: 'running',
+      }))
+      uploads.push(...added)
+      return Promise.all(added.map(start))
     },
-    /** Resolves when nothing is being uploaded any more; whoever saves waits for it. */
+    retry(failed: Upload) {
+      const again: Upload = { ...failed, state: 'running' }
+      change(failed, again)
+      return start(again)
+    },
+    remove,
+    /**
+     * For whoever saves: waits until nothing is being uploaded any more. False when pictures have failed and the
+     * user would rather see to them first.
+     */
     async settled() {
-      if (running.value.length) await busy('图片上传中...', () => Promise.all(all))
+      if (all.size) await busy('图片上传中...', () => Promise.allSettled(all))
+      const failed = uploads.length
+      return !failed || confirm(`有${failed}张图片上传失败，确定不带这些图片保存吗？`)
     },
   }
 }
 
-export type Pictures = ReturnType<typeof usePictures>
+export type Pictures<Entry = Picture> = ReturnType<typeof usePictures<Entry>>
