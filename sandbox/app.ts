@@ -5,6 +5,7 @@ import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
 import { houses, houseTrades } from './houses/router.ts'
 import { messaging } from './messaging/router.ts'
+import { news } from './news/router.ts'
 import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
 import { files } from './routers/files.ts'
@@ -28,6 +29,7 @@ const areas: [area: Hono, module?: string][] = [
   [tools],
   [marketing],
   [messaging],
+  [news],
   [files],
 ]
 

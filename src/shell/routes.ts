@@ -91,7 +91,7 @@ export const routes = {
     page: () => import('@/areas/chat/pages/ConversationsPage.vue'),
   },
   '/components/videos': { title: '', customBar: true, barColour: '#000' },
-  '/pages/news/news': { title: '资讯', tab: true },
+  '/pages/news/news': { title: '资讯', tab: true, page: () => import('@/areas/news/pages/NewsPage.vue') },
   '/pages/login/member': {
     title: '登录',
     noBounce: true,
@@ -204,8 +204,14 @@ export const routes = {
     title: '合作机构',
     page: () => import('@/areas/about/pages/PartnersPage.vue'),
   },
-  '/subpkgs/news_center/news_center': { title: '资讯中心' },
-  '/subpkgs/news_center/news_detail': { title: ' ' },
+  '/subpkgs/news_center/news_center': {
+    title: '资讯中心',
+    page: () => import('@/areas/news/pages/NewsCentrePage.vue'),
+  },
+  '/subpkgs/news_center/news_detail': {
+    title: ' ',
+    page: () => import('@/areas/news/pages/ArticlePage.vue'),
+  },
   '/subpkgs/message/chat': {
     title: ' ',
     noBounce: true,
