@@ -4,8 +4,9 @@ import { toast } from '@/shell/dialogs'
 /** Where every failure ends that nobody handled. */
 export function reportError(failure: unknown) {
   if (failure instanceof ShownError) return
-  if (failure instanceof NetworkError) toast(failure.message)
-  else console.error(failure)
+  if (failure instanceof NetworkError) {
+    if (!failure.isTold) toast(failure.message)
+  } else console.error(failure)
 }
 
 export function installErrorReporter() {

@@ -6,6 +6,8 @@ export class ShownError extends Error {
 /** No reply that could be read: no network, the time ran out, or the service is out of order. */
 export class NetworkError extends Error {
   override name = 'NetworkError'
+  /** The page says so in place of what it couldn't load. */
+  isTold = false
   constructor(cause?: unknown, message = '网络出错') {
     super(message, { cause })
   }

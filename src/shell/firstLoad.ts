@@ -1,21 +1,30 @@
-import { reactive } from 'vue'
+import { reactive, shallowRef } from 'vue'
 
 /**
- * For a page that has nothing to show until something is loaded. `frame` is for PageFrame: it covers the page
- * until a load has worked, and offers another try when the first has failed.
+ * Something that a page, or a part of it, can't do without. `frame` is for PageFrame or LoadedPart: it covers the
+ * place until a load has worked, and offers another try when the first has failed. `value` is what came of the
+ * latest load; replies to earlier ones are dropped.
  */
-export function useFirstLoad(work: () => Promise<unknown>) {
+export function useFirstLoad<T>(read: () => Promise<T>) {
+  const value = shallowRef<T>()
   const frame = reactive({ busy: true, failed: false, onRetry: load })
 
+  let rounds = 0
   async function load() {
+    const round = ++rounds
     frame.failed = false
     try {
-      await work()
+      const loaded = await read()
+      if (round !== rounds) return
+      value.value = loaded
       frame.busy = false
     } catch (failure) {
+      if (round !== rounds) return
       frame.failed = frame.busy
+      // The place itself says so.
+      if (frame.failed && failure instanceof Error) Object.assign(failure, { isTold: true })
       throw failure
     }
   }
-  return { frame, load }
+  return { value, frame, load }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CaseListType } from '@/ui/case/caseRecord'
-import { caseActions } from './caseActions'
+import { caseActions, canTag } from './caseActions'
 
 const nobody = { is_broker: false, is_main: false, is_power: false }
 const main = { ...nobody, is_main: true }
@@ -43,3 +43,11 @@ test.each([
   ['in the lead pool', bar('sea', free), ''],
   ['from a conversation', bar('message', { state: 1 }, main), '对接人'],
 ])('%s', (_, shown, wanted) => expect(shown).toBe(wanted))
+
+test.each([
+  ['the broker, among their own customers', 'my', { is_broker: true }, true],
+  ['the broker, on another list', 'new', { is_broker: true }, false],
+  ['a handler', 'my', { is_main: true, is_power: true }, false],
+] as const)('who may tag a case: %s', (_, type, power, may) =>
+  expect(canTag({ type, power: { ...nobody, ...power } })).toBe(may),
+)

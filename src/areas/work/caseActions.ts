@@ -74,6 +74,9 @@ const actions = [
   { event: 'work_recycle', text: '恢复', icon: 'revoke', when: recycled },
 ] as const
 
+/** Tags belong to the broker's own view of a customer. */
+export const canTag = ({ type, power }: Pick<Situation, 'type' | 'power'>) => type === 'my' && power.is_broker
+
 export type CaseAction = (typeof actions)[number]
 
 /** The action bar, in its order. */

@@ -62,10 +62,18 @@ const sections = [
     },
   },
 ]
+/** Details of another entry. When that one says "none", they are left over from before. */
 const parentOf: Record<string, string> = {
   social_security: 'social',
   accumulation_fund: 'fund',
   policy_brand: 'have_policy',
+  payment_method: 'have_policy',
+  payment_price: 'have_policy',
+  payment_periods: 'have_policy',
+}
+const isLeftOver = ({ info }: Compared, slug: string) => {
+  const position = info[parentOf[slug] ?? ''] ?? ''
+  return position !== '' && Number(position) === 0
 }
 /** Not shown anywhere, so their differences mean nothing to the user. */
 const unseen = ['type', 'idcard']
@@ -79,12 +87,15 @@ export const differs = (compared: Compared, slug: string) =>
   comparesFile(compared) && textOf(compared.infomat[slug]) !== textOf(compared.customer_infomat[slug])
 
 export const anyDiffers = (compared: Compared) =>
-  Object.keys(compared.infomat).some((slug) => !unseen.includes(slug) && differs(compared, slug))
+  Object.keys(compared.infomat).some(
+    (slug) => !unseen.includes(slug) && !isLeftOver(compared, slug) && differs(compared, slug),
+  )
 
 export function customerSections(compared: Compared) {
   const { info, infomat, customer_infomat } = compared
   const hasData = (slug: string) =>
-    !!textOf(infomat[slug]) || (comparesFile(compared) && !!textOf(customer_infomat[slug]))
+    !isLeftOver(compared, slug) &&
+    (!!textOf(infomat[slug]) || (comparesFile(compared) && !!textOf(customer_infomat[slug])))
 
   const rowOf = ([slug, label]: [string, string]): CustomerRow => {
     const parent = parentOf[slug]
@@ -93,7 +104,7 @@ export function customerSections(compared: Compared) {
       label,
       own: textOf(infomat[slug]),
       file: differs(compared, slug) ? textOf(customer_infomat[slug]) || '暂无数据' : undefined,
-      joined: !!parent && isBeyondFirst(info[parent]) && !!textOf(infomat[slug]),
+      joined: !label && !!parent && isBeyondFirst(info[parent]) && !!textOf(infomat[slug]),
     }
   }
   return sections

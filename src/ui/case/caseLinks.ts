@@ -10,7 +10,7 @@ export const openCaseChat = ({ work_no, customer_tid, role_tid }: CaseRecord, ty
   })
 
 export const openCase = (
-  { work_no }: CaseRecord,
+  { work_no, customer_no }: CaseRecord,
   type: CaseListType,
   more: { tid?: string; types?: '' | 'order'; can_claim?: boolean } = {},
-) => jeepRouter.navigateTo('/subpkgs/work/details', { ...more, work_no, type })
+) => jeepRouter.navigateTo('/subpkgs/work/details', { ...more, work_no, customer_no, type })

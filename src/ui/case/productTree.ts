@@ -1,5 +1,7 @@
 /** The products by category, as the two-column pickers show them. */
 import { Aapi_s } from '@/service/api'
+import { kept } from '@/service/kept'
+import { dataOf } from '@/service/succeeded'
 
 export interface ProductNode {
   label: string
@@ -45,7 +47,6 @@ export const toChoice = (category: CategoryNode, product: ProductNode): ProductC
 })
 
 /** The products that a broker may choose. */
-export async function loadProductTree(): Promise<CategoryNode[]> {
-  const { data } = (await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>()).data
-  return data?.data ?? []
-}
+export const loadProductTree = kept(
+  async () => dataOf(await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>(), null)?.data ?? [],
+)

@@ -1,6 +1,7 @@
 /** What is known about a loan customer, and the definitions that the service gives for it. */
-import { Aapi_s, ShownError } from '@/service/api'
-import { succeeded } from '@/service/succeeded'
+import { Aapi_s } from '@/service/api'
+import { kept } from '@/service/kept'
+import { dataOf } from '@/service/succeeded'
 
 export const customerSlugs = [
   'name', 'gender', 'age', 'mobile', 'marriage', 'city', 'education', 'career', 'nature', 'annual_income',
@@ -29,11 +30,10 @@ export type CustomerAttributes = Record<string, CustomerAttribute>
 const blank = (): CustomerMap => Object.fromEntries(customerSlugs.map((slug) => [slug, '']))
 export const blankCustomer = (): CustomerRecord => ({ info: blank(), infomat: blank() })
 
-export async function loadCustomerAttributes(): Promise<CustomerAttributes> {
-  const reply = await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] })
-  if (!succeeded(reply)) throw new ShownError('No customer attributes')
-  return Object.fromEntries((reply.data.data ?? []).map((attribute) => [attribute.slug, attribute]))
-}
+export const loadCustomerAttributes = kept(async (): Promise<CustomerAttributes> => {
+  const attributes = dataOf(await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] }))
+  return Object.fromEntries((attributes ?? []).map((attribute) => [attribute.slug, attribute]))
+})
 
 /** A choice counts from the second option on: the first ones say "none". */
 export const isBeyondFirst = (position: unknown) =>
