@@ -58,6 +58,23 @@ test('a second account is added, given up half-way, and switched to', async ({ p
   await expect(page.getByRole('link', { name: '管理' })).toBeVisible()
 })
 
+test('a saved account whose session has run out signs in again, without typing its name', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'manager')
+  await page.goto('/brock/info/accounts')
+  await page.getByRole('button', { name: '添加账号' }).click()
+  await signIn(page, 'broker')
+  await request.post('/sandbox/expire', { data: { username: 'manager' } })
+  await page.goto('/brock/info/accounts')
+  await page.getByRole('button', { name: /周敏/ }).click()
+  await page.getByText('账号登录', { exact: true }).click()
+  await expect(page.getByPlaceholder('请输入登录账号')).toHaveValue('manager')
+  await page.getByRole('button', { name: '返回首页' }).click()
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
 test('a shared link opens its page for a stranger, whose requests then name the sharer', async ({
   page,
   request,

@@ -1,6 +1,13 @@
 /** A refusal that the user has already been told of, or that is meant to pass in silence. */
 export class ShownError extends Error {
   override name = 'ShownError'
+  constructor(
+    message: string,
+    /** The token that the request went with has run out or been ended. */
+    readonly expired = false,
+  ) {
+    super(message)
+  }
 }
 
 /** No reply that could be read: no network, the time ran out, or the service is out of order. */

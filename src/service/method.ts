@@ -9,7 +9,8 @@
  *   silent        not an argument: refusals are neither shown nor do they end the session
  */
 import type { Client } from './clients'
-import { request, upload, type Bytes, type RequestOptions, type Response } from './request'
+import { request, type Bytes, type RequestOptions, type Response } from './request'
+import { upload, type UploadSteps } from './upload'
 
 export type Methods = Record<string, readonly [operation: string, path: string, ...args: string[]]>
 
@@ -34,7 +35,7 @@ interface Replies<Data, Ext> {
 }
 
 type Method<Row> = Row extends readonly ['uploadFile', ...string[]]
-  ? (file: File, prepare?: (file: File) => Promise<File> | File) => Promise<string>
+  ? (file: File, ...steps: UploadSteps) => Promise<string>
   : Row extends readonly [infer Operation, string, ...infer Names]
     ? <Data = unknown, Ext = unknown>(
         ...args: Arguments<Names>
@@ -70,8 +71,7 @@ function method(
   base: string,
 ) {
   if (operation === 'uploadFile') {
-    return (file: File, prepare?: (file: File) => Promise<File> | File) =>
-      upload(client, file, prepare, options)
+    return (file: File, ...steps: UploadSteps) => upload(client, options.identity, file, ...steps)
   }
   const silent = names.includes('silent')
   const empty = names.includes('empty')

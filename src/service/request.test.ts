@@ -20,6 +20,24 @@ vi.stubGlobal('localStorage', {
   removeItem: (key: string) => kept.delete(key),
 })
 
+/** The browser's way of sending files, which tells how far they are. */
+class Sender {
+  upload = {}
+  status = 0
+  url = ''
+  onload = () => {}
+  onloadend = () => {}
+  open(_: string, url: string) {
+    this.url = url
+  }
+  async send(body: FormData) {
+    this.status = (await fetch(this.url, { method: 'POST', body })).status
+    this.onload()
+    this.onloadend()
+  }
+}
+vi.stubGlobal('XMLHttpRequest', Sender)
+
 const { settings } = await import('@/app/settings')
 const { storage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, brokerHouses, hourse_Aapi_s } = await import('./api')

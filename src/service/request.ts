@@ -1,6 +1,5 @@
 /** The one road of every request: headers, sending, the reply's code, and what a refusal leads to. */
 import { settings } from '@/app/settings'
-import { storage } from '@/platform/storage'
 import { alert, loading, toast } from '@/shell/dialogs'
 import type { Client, SessionEnd } from './clients'
 import { NetworkError, ShownError } from './errors'
@@ -82,7 +81,7 @@ export async function request(
       else refuse(client, data, !!identity)
     }
     if (operation.alwaysResolves) return { ...response, data }
-    throw new ShownError(data.message || data.code)
+    throw new ShownError(data.message || data.code, expiry.includes(data.code))
   } catch (failure) {
     throw failure instanceof ShownError || failure instanceof NetworkError
       ? failure
@@ -125,66 +124,4 @@ function withQuery(path: string, query: object = {}) {
     .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
   if (!pairs.length) return path
   return `${path}${path.includes('?') ? '&' : '?'}${new URLSearchParams(pairs)}`
-}
-
-const nameLetters = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678'
-function randomKey(length: number) {
-  const numbers = crypto.getRandomValues(new Uint32Array(length))
-  return Array.from(numbers, (number) => nameLetters[number % nameLetters.length]).join('')
-}
-
-/**
- * Stores a file in the bucket and resolves with its public address. `prepare` may hand on a smaller or
- * cropped one.
- */
-export async function upload(
-  client: Client,
-  file: File,
-  prepare: (file: File) => Promise<File> | File = (same) => same,
-  { identity }: RequestOptions = {},
-): Promise<string> {
-  const { policy: policyKey, tellsSuccess } = client.upload
-  const ready = await prepare(file)
-  const policy = storage[policyKey]
-  if (!policy) return renewPolicy(client, identity)
-
-  const extension = /\.[^.]*$/.exec(ready.name)?.[0] ?? ''
-  const key = policy.dir + randomKey(10) + extension
-  const form = new FormData()
-  form.append('key', key)
-  form.append('policy', policy.policy)
-  form.append('OSSAccessKeyId', policy.accessid)
-  form.append('success_action_status', '200')
-  form.append('signature', policy.signature)
-  form.append('file', ready, ready.name)
-  const bucket = policy.host.replace('https://', '').replace('http://', '')
-
-  let status: number
-  try {
-    const signal = AbortSignal.timeout(timeLimit)
-    const url = `${settings.serviceUrl}/oss_proxy?url=${bucket}`
-    status = (await fetch(url, { method: 'POST', body: form, signal })).status
-  } catch (failure) {
-    throw new NetworkError(failure)
-  }
-  if (status === 403) return renewPolicy(client, identity)
-  if (status < 200 || status > 299) {
-    toast('图片上传失败')
-    throw new ShownError(`Upload answered with HTTP ${status}`)
-  }
-  if (tellsSuccess) toast('图片上传成功')
-  return `${policy.host}/${key}`
-}
-
-async function renewPolicy(client: Client, identity?: Identity): Promise<never> {
-  const reply = (await request(
-    client,
-    'get',
-    '/tools/api/oss/sign',
-    { type: 'sale' },
-    { identity },
-  )) as Response
-  if (reply.data.code === '2000000') storage[client.upload.policy] = reply.data.data as never
-  toast('签证过期请重新上传!')
-  throw new ShownError('The upload policy had expired')
 }

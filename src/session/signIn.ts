@@ -15,7 +15,10 @@ import { secureStore } from '@/platform/secureStore'
 import { storage, tenantStorage } from '@/platform/storage'
 import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
+import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
+import { jeepRouter } from '@/shell/router'
+import { signInRoute } from '@/shell/routes'
 import { getattr, type AttributePage } from './attributes'
 import { noSite } from './context'
 import { session, type Profile } from './session'
@@ -63,7 +66,7 @@ export async function readProfile(token: string, known?: LoginFrom): Promise<Omi
     apis.hourse_Aapi_s.login_info<AccountRecord>(),
     apis.hourse_Aapi_s.login_menu<string[]>(),
   ])
-  const account = withoutTenant(info.data.data)
+  const account = withoutTenant(dataOf(info))
   const { login_prefix: prefix, ffp_no, store_no } = account
   const login_from = known ?? kindOfRole[prefix]
   const site = await apisFor({ token, login_from, account }).Aapi.login_subinfo<SiteRecord | null>({
@@ -110,6 +113,16 @@ export async function switchAccount(entry: SavedAccount) {
   beginSession(entry.login_info_s!, { ...profile, loginTo: entry.loginTo ?? 'finance' })
   storage.HBuserName = entry.login_info_s!.username
   await secureStore.remove('HBpassword')
+}
+
+/** Leads to the sign-in page, for an account by name or for any. The account in use stays saved and can be had back. */
+export async function signInAnother(username?: string) {
+  // With what has changed since its own sign-in.
+  if (storage.token_s) session.save()
+  storage.HBuserName = username
+  await secureStore.remove('HBpassword')
+  session.end()
+  await jeepRouter.reLaunch(`${signInRoute}?type=switch`)
 }
 
 // prettier-ignore

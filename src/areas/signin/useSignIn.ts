@@ -5,6 +5,7 @@ import { secureStore } from '@/platform/secureStore'
 import { storage } from '@/platform/storage'
 import { apisFor } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
+import { dataOf } from '@/service/succeeded'
 import { beginSession, readProfile } from '@/session/signIn'
 import { busy, confirm, toast } from '@/shell/dialogs'
 import { oneAtATime } from '@/shell/oneAtATime'
@@ -49,8 +50,8 @@ export function useSignIn(door: Door, prefix?: string) {
   /** Resolves with the hotline when the account may use no module. */
   async function attempt(): Promise<string | undefined> {
     const kind = (await door.findKind?.(fields.username)) ?? fields.kind
-    const reply = (await door.login(door.body(fields, prefix), kind)).data.data
-    if (!reply?.token) return
+    const reply = dataOf(await door.login(door.body(fields, prefix), kind))
+    if (!reply?.token) return void toast('登录失败，请稍后再试')
     const profile = await readProfile(reply.token, kind)
     const side = door.side(profile)
     if (!side) {
