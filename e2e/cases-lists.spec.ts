@@ -66,9 +66,13 @@ test('a broker hands a case over, the manager distributes it, both see it move',
 
 test('23 cases come as 10, 10 and 3, also when the filter changes midway', async ({ browser, request }) => {
   const broker = await enter(browser, 'broker')
+  const asked: (string | null)[] = []
+  broker.on('request', (sent) => {
+    if (sent.url().includes('/my_customer_list?')) asked.push(new URL(sent.url()).searchParams.get('page'))
+  })
   await request.post('/sandbox/delay', { data: { path: '/finance/api/my_customer_list', ms: 500 } })
   await broker.goto('/pages/customer/customer')
-  await expect(cards(broker)).toHaveCount(10)
+  await expect(cards(broker).first()).toBeVisible()
 
   const secondPage = broker.waitForResponse(/my_customer_list.*page=2/)
   await scrollDown(broker)
@@ -78,14 +82,19 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
   await expect(cards(broker)).toHaveCount(1)
   await expect(card(broker, '段永康')).toBeVisible()
 
+  asked.length = 0
   await press(broker, '清空')
-  for (const count of [10, 20, 23]) {
-    await expect(cards(broker)).toHaveCount(count)
-    await scrollDown(broker)
-  }
-  await expect(broker.getByText('没有更多了')).toBeVisible()
-  const numbers = await broker.getByText(/^\d{6}$/).allTextContents()
-  expect(new Set(numbers).size).toBe(23)
+  // Only the rows near the screen are in the document, so they are gathered on the way down.
+  const numbers = new Set<string>()
+  await expect
+    .poll(async () => {
+      for (const number of await broker.getByText(/^\d{6}$/).allTextContents()) numbers.add(number)
+      await broker.locator('main').evaluate((main) => main.scrollBy(0, 500))
+      return broker.getByText('没有更多了').isVisible()
+    })
+    .toBe(true)
+  expect(numbers.size).toBe(23)
+  expect(asked.slice(0, 3)).toEqual(['1', '2', '3'])
 })
 
 test('the management tab loads its list once when it opens, and again when the user comes back', async ({

@@ -1,10 +1,11 @@
 import { Aapi_s } from '@/service/api'
-import { succeeded } from '@/service/succeeded'
+import { usePagedList } from '@/ui/list/usePagedList'
 
-const allOwn = { name: '', total: 0, page: 1, per_page: 9999999, listtype: 'member_my' }
-
-/** Everything that the signed-in member has applied for. */
-export async function loadApplications(): Promise<Record<string, unknown>[]> {
-  const reply = await Aapi_s.work_list<Record<string, unknown>[]>(allOwn)
-  return succeeded(reply) ? (reply.data.data ?? []) : []
-}
+/** Everything that the signed-in member has applied for; it comes as one page. */
+export const useApplications = <Item extends { work_no: string }>(toItem: (row: unknown) => Item) =>
+  usePagedList((query) => Aapi_s.work_list({ ...query, total: 0, listtype: 'member_my' }), {
+    filters: { name: '' },
+    toItem,
+    keyOf: ({ work_no }) => work_no,
+    perPage: 9999999,
+  })

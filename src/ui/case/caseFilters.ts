@@ -2,6 +2,8 @@
 import { computed, ref } from 'vue'
 import { storage } from '@/platform/storage'
 import { data_scope } from '@/session/loginInfo'
+import { usePage } from '@/shell/page'
+import { isAll } from './productTree'
 
 export interface CaseFilters {
   /** The text of the search field. */
@@ -20,17 +22,29 @@ export type CaseScope = 'my' | 'all'
 /** Position is the code that the service takes. */
 export const sources = ['手动添加', '自主进件', '营销获客', '智能匹配']
 
-/** A list's choice between its user's own cases and all. The case page fits its actions to the last choice. */
+/** A list's choice between its user's own cases and all. The case page fits its actions to the list it was opened from. */
 export function useCaseScope() {
   const chosen = ref<CaseScope>('my')
   const offered = ref(data_scope())
+  usePage().onShow(() => {
+    offered.value = data_scope()
+    storage.switch_value = chosen.value
+  })
   return {
     scope: computed({
       get: () => chosen.value,
       set: (value) => (storage.switch_value = chosen.value = value),
     }),
     offered,
-    /** For each full load: the right may have changed. */
-    renew: () => void (offered.value = data_scope()),
   }
+}
+
+/** Whether something of the filter panel is in force. The search word can be seen anyway. */
+export const isFiltered = ({ product_no, tag, comtype, start_time, end_time }: CaseFilters) =>
+  [isAll(product_no) ? '' : product_no, tag, comtype, start_time, end_time].some(Boolean)
+
+/** Why a list may be empty, and where the cases are. */
+export function whyEmpty(filters: CaseFilters, scope: CaseScope, offered: boolean) {
+  if (isFiltered(filters)) return '已按条件筛选，点“筛选”可重置'
+  return offered && scope === 'my' ? '这里只有您本人的业务，点“筛选”选择“全部”可查看其他人的' : undefined
 }

@@ -3,7 +3,7 @@ import type { Response } from '@/service/api'
 import { usePagedList, type PageQuery } from './usePagedList'
 
 /** A service whose replies come when the test says so. */
-function slowService(options: { asksPastEnd?: boolean } = {}) {
+function slowService(options: { asksPastEnd?: boolean; perPage?: number } = {}) {
   const asked: {
     query: PageQuery & { name: string }
     answer: (reply: Response) => void
@@ -16,25 +16,28 @@ function slowService(options: { asksPastEnd?: boolean } = {}) {
       ),
     { filters: { name: '' }, toItem: Number, keyOf: (item) => item, ...options },
   )
-  const answer = async (request: number, data: number[], hasMorePages = true, code = '2000000') => {
-    const meta = { last_page: 9, total: 99, hasMorePages }
-    asked[request]!.answer({ statusCode: 200, header: {}, data: { code, message: '', data, meta } })
+  const reply = async (request: number, body: object) => {
+    const data = { code: '2000000', message: '', data: null, ...body }
+    asked[request]!.answer({ statusCode: 200, header: {}, data })
     await new Promise((later) => setTimeout(later))
   }
+  const answer = (request: number, data: number[], hasMorePages = true) =>
+    reply(request, { data, meta: { last_page: 9, total: 99, hasMorePages } })
+  const none = (request: number) => reply(request, { code: '0000000' })
   const pages = () => asked.map(({ query }) => query.page)
-  return { list, asked, answer, pages }
+  return { list, asked, reply, answer, none, pages }
 }
 
-test('pages stand in order, also when their replies do not come in order', async () => {
-  const { list, answer } = slowService()
+test('one page is asked for at a time, and a row that has moved to it meanwhile shows once', async () => {
+  const { list, answer, pages } = slowService()
   void list.reload()
+  void list.next()
   await answer(0, [1, 2])
   void list.next()
   void list.next()
-  await answer(2, [5, 6])
-  expect(list.items).toEqual([1, 2])
-  await answer(1, [3, 4])
-  expect(list.items).toEqual([1, 2, 3, 4, 5, 6])
+  await answer(1, [2, 3])
+  expect(list.items).toEqual([1, 2, 3])
+  expect(pages()).toEqual([1, 2])
 })
 
 test('a late page of the old filter stays out of the new results', async () => {
@@ -44,13 +47,10 @@ test('a late page of the old filter stays out of the new results', async () => {
   void list.next()
   list.filters.name = '林'
   void list.reload()
-  expect(list.items).toEqual([])
   await answer(1, [3, 4])
-  expect(list.items).toEqual([])
-  expect(list.loading).toBe(true)
+  expect([list.items, list.loading]).toEqual([[], true])
   await answer(2, [7, 8])
-  expect(list.items).toEqual([7, 8])
-  expect(list.loading).toBe(false)
+  expect([list.items, list.loading]).toEqual([[7, 8], false])
   void list.next()
   expect(pages()).toEqual([1, 2, 1, 2])
   expect(asked[3]!.query.name).toBe('林')
@@ -65,8 +65,8 @@ test('filters changed without a search: the end of the list starts over instead 
   expect(asked[1]!.query).toMatchObject({ page: 1, name: '林' })
 })
 
-test('after any failure the same page is asked for again and the rows stay', async () => {
-  const { list, asked, answer, pages } = slowService()
+test('after a failure the same page is asked for again, and "none" there ends the list', async () => {
+  const { list, asked, answer, none, pages } = slowService()
   void list.reload()
   await answer(0, [1, 2])
   const next = list.next()
@@ -74,45 +74,41 @@ test('after any failure the same page is asked for again and the rows stay', asy
   await expect(next).rejects.toThrow('no reply')
   expect([list.failed, list.items]).toEqual([true, [1, 2]])
   void list.next()
-  expect(list.failed).toBe(false)
-  await answer(2, [], false, '0000000')
-  expect([list.items, list.more]).toEqual([[1, 2], false])
+  await none(2)
+  expect([list.failed, list.more, list.items]).toEqual([false, false, [1, 2]])
   expect(pages()).toEqual([1, 2, 2])
 })
 
-test('a failed page takes later ones on the way down with it', async () => {
-  const { list, asked, answer, pages } = slowService()
-  void list.reload()
-  await answer(0, [1])
-  const second = list.next()
-  void list.next()
-  asked[1]!.fail()
-  await expect(second).rejects.toThrow()
-  await answer(2, [3])
-  expect(list.items).toEqual([1])
-  void list.next()
-  await answer(3, [2])
-  expect(list.items).toEqual([1, 2])
-  expect(pages()).toEqual([1, 2, 3, 2])
-})
-
-test('a row that moved to the next page meanwhile shows once', async () => {
-  const { list, answer } = slowService()
+test('a refresh asks for all pages shown and swaps them in at once; the next page waits for it', async () => {
+  const { list, answer, none, pages } = slowService()
   void list.reload()
   await answer(0, [1, 2])
   void list.next()
-  await answer(1, [2, 3])
-  expect(list.items).toEqual([1, 2, 3])
+  await answer(1, [3, 4])
+  void list.refresh()
+  void list.next()
+  await answer(3, [4, 5])
+  expect([list.items, list.loading]).toEqual([[1, 2, 3, 4], false])
+  await answer(2, [2, 3])
+  expect(list.items).toEqual([2, 3, 4, 5])
+  expect(pages()).toEqual([1, 2, 1, 2, 3])
+  await answer(4, [6])
+  void list.refresh()
+  await Promise.all([answer(5, [5]), none(6), none(7)])
+  expect(list.items).toEqual([5])
 })
 
-test('a refresh keeps the rows until it is answered, a refused one empties them', async () => {
-  const { list, answer } = slowService()
+test.each([
+  ['data with meta.hasMorePages', { data: [1, 2], meta: { hasMorePages: true } }, true],
+  ['data with meta.last_page', { data: [1, 2], meta: { last_page: 1, total: 2 } }, false],
+  ['data with ext.last_page', { data: [1, 2], ext: { last_page: 2 } }, true],
+  ['data with a total', { data: [1, 2], meta: { total: 3 } }, true],
+  ['all in ext', { ext: { data: [1, 2], total: 2 } }, false],
+])('reads rows and end from %s', async (_, body, more) => {
+  const { list, reply } = slowService({ perPage: 2 })
   void list.reload()
-  await answer(0, [1, 2])
-  void list.reload()
-  expect(list.items).toEqual([1, 2])
-  await answer(1, [], false, '0000000')
-  expect(list.items).toEqual([])
+  await reply(0, body)
+  expect([list.items, list.more]).toEqual([[1, 2], more])
 })
 
 test.each([
@@ -120,20 +116,20 @@ test.each([
   { asksPastEnd: true, pages: [1, 2] },
 ])('the end is asked again only where wanted: $asksPastEnd', async ({ asksPastEnd, pages: expected }) => {
   const { list, answer, pages } = slowService({ asksPastEnd })
+  void list.next()
   void list.reload()
   await answer(0, [1], false)
   void list.next()
   expect(pages()).toEqual(expected)
 })
 
-test('the end of a list without rows asks for nothing', async () => {
-  const { list, answer, pages } = slowService({ asksPastEnd: true })
-  void list.reload()
-  await answer(0, [1, 2])
-  void list.reload({ visibly: true })
-  void list.next()
-  expect(pages()).toEqual([1, 1])
-  list.clear()
-  void list.next()
+test('a list that stands is loaded again only when it is asked something else', async () => {
+  const { list, answer, pages } = slowService()
+  void list.ensure()
+  await answer(0, [1])
+  void list.ensure()
+  expect(pages()).toEqual([1])
+  list.filters.name = '林'
+  void list.ensure()
   expect(pages()).toEqual([1, 1])
 })

@@ -1,17 +1,14 @@
 /**
- * The list engine: loads a list page by page, starts over, and goes on after a failure. Replies to an earlier
- * start are dropped, and rows stand in the order of their pages, whatever order these arrive in.
+ * The list engine: loads a list page by page, starts over, goes on after a failure and brings up to date what
+ * is shown. One load is under way at a time; when a new one takes its place, its reply is dropped.
  */
 import { computed, reactive, shallowReactive } from 'vue'
-import type { Response } from '@/service/api'
+import { ShownError, type Response } from '@/service/api'
+import { succeeded } from '@/service/succeeded'
 
-/** What the query says of the list itself, beside the filters. */
 export interface PageQuery {
   page: number
   per_page: number
-  total: number
-  hasMorePages: boolean
-  loading: true
 }
 
 interface Options<Item, Filters> {
@@ -25,93 +22,129 @@ interface Options<Item, Filters> {
   asksPastEnd?: boolean
 }
 
-interface Start<Item> {
-  filters: string
-  pages: (Item[] | undefined)[]
+interface Paging {
+  total?: number | null
+  last_page?: number | null
+  hasMorePages?: boolean | null
+  data?: unknown
 }
 
+/** How many pages are asked for at once when the list is refreshed: the user's next step needs a line, too. */
+const atOnce = 4
+
 export function usePagedList<Item, Filters extends object>(
-  fetchPage: (query: Filters & PageQuery) => Promise<Response>,
+  /** `standing` is what the service has said of the list so far. */
+  fetchPage: (
+    query: Filters & PageQuery,
+    standing: { total: number; hasMorePages: boolean },
+  ) => Promise<Response>,
   { toItem, keyOf, perPage = 10, asksPastEnd = false, ...options }: Options<Item, Filters>,
 ) {
   const filters = reactive(options.filters) as Filters
   const state = shallowReactive({
     pages: [] as Item[][],
-    /** The page last asked for. */
-    page: 0,
     total: 0,
     more: false,
-    waiting: 0,
-    /** The page whose request failed, until it is asked for again. */
-    failed: 0,
+    loading: false,
+    failed: false,
+    /** The filters as they were when the list was started; empty before. */
+    asked: '',
   })
-  let start: Start<Item> = { filters: '', pages: [] }
+  let current: object | undefined
+  let refreshing: Promise<void> | undefined
 
+  const question = () => JSON.stringify(filters)
   const items = computed(() => [...new Map(state.pages.flat().map((item) => [keyOf(item), item])).values()])
 
-  async function load(page: number) {
-    const mine = start
-    const query = {
-      ...filters,
-      page,
-      per_page: perPage,
-      total: state.total,
-      hasMorePages: state.more,
-      loading: true as const,
-    }
-    Object.assign(state, { page, failed: 0, waiting: state.waiting + 1 })
-    const outdated = () => mine !== start || page > state.page
+  /** Nothing when the service has no such page. */
+  async function ask(page: number) {
+    const standing = { total: state.total, hasMorePages: state.more }
+    const reply = await fetchPage({ ...filters, page, per_page: perPage }, standing)
+    const { code, data, meta, ext } = reply.data
+    if (code === '0000000') return undefined
+    if (!succeeded(reply)) throw new ShownError(reply.data.message)
+    // Some lists come in `data` with `meta` beside it, others as a whole in `ext`.
+    const { data: inner, total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
+    const rows = ([data, inner].find(Array.isArray) ?? []) as unknown[]
+    const more = hasMorePages ?? page < (last_page ?? (total ?? 0) / perPage)
+    return { items: rows.map(toItem), total: total ?? 0, more }
+  }
+
+  async function load(first: number, last: number, quietly = false) {
+    const mine = (current = {})
+    Object.assign(state, { loading: !quietly, failed: false })
     try {
-      const { code, data, meta } = (await fetchPage(query)).data
-      if (outdated()) return
-      if (code !== '2000000') return stepBack(page, page === 1)
-      mine.pages[page - 1] = ((data as unknown[] | null) ?? []).map(toItem)
-      showPages(mine)
-      state.total = meta?.total ?? 0
-      if (page === state.page) state.more = meta?.hasMorePages ?? page < (meta?.last_page ?? 1)
+      const fresh: Awaited<ReturnType<typeof ask>>[] = []
+      for (let page = first; page <= last && mine === current; page += atOnce) {
+        const length = Math.min(atOnce, last - page + 1)
+        fresh.push(...(await Promise.all(Array.from({ length }, (_, index) => ask(page + index)))))
+      }
+      if (mine !== current) return
+      const end = fresh.findIndex((page) => !page)
+      const there = fresh.slice(0, end < 0 ? undefined : end).map((page) => page!)
+      state.pages = [...state.pages.slice(0, first - 1), ...there.map((page) => page.items)]
+      state.total = fresh.at(-1)?.total ?? 0
+      state.more = fresh.at(-1)?.more ?? false
     } catch (failure) {
-      if (outdated()) return
-      stepBack(page, false)
-      state.failed = page
+      if (mine !== current) return
+      state.failed = !quietly
       throw failure
     } finally {
-      if (mine === start) state.waiting--
+      if (mine === current) state.loading = false
     }
-  }
-
-  function showPages({ pages }: Start<Item>) {
-    const gap = pages.findIndex((page) => !page)
-    if (pages[0]) state.pages = pages.slice(0, gap < 0 ? undefined : gap) as Item[][]
-  }
-
-  function stepBack(page: number, clear: boolean) {
-    start.pages.length = Math.min(start.pages.length, page - 1)
-    if (clear) state.pages = []
-    Object.assign(state, { page: page - 1, total: 0, more: false })
-  }
-
-  /**
-   * Starts over with the filters as they stand. Rows that answer the same question stay until the reply comes,
-   * unless the user is to see the list load.
-   */
-  function reload({ visibly = false } = {}) {
-    const asked = JSON.stringify(filters)
-    if (visibly || asked !== start.filters) state.pages = []
-    start = { filters: asked, pages: [] }
-    state.waiting = 0
-    return load(1)
   }
 
   /** Empties the list; it stays so until it is loaded again. */
   function clear() {
-    start = { filters: '', pages: [] }
-    Object.assign(state, { pages: [], page: 0, total: 0, more: false, waiting: 0, failed: 0 })
+    current = refreshing = undefined
+    Object.assign(state, { pages: [], total: 0, more: false, loading: false, failed: false, asked: '' })
+  }
+
+  /** Starts over with the filters as they stand. */
+  function reload() {
+    clear()
+    state.asked = question()
+    return load(1, 1)
+  }
+
+  /** Loads the list unless it stands there already, as for a tab that comes to the front. */
+  async function ensure() {
+    if (state.asked !== question()) await reload()
+  }
+
+  /** Asks again for all pages shown. The rows stay until the new ones take their place, all at once. */
+  async function refresh() {
+    const empty = !state.pages.length
+    if (state.asked !== question() || (empty && state.failed)) return reload()
+    if (empty && state.loading) return
+    const shown = state.pages.findLastIndex((page) => page.length) + 1
+    const mine = (refreshing = load(1, Math.max(1, shown + Number(state.loading)), true))
+    try {
+      await mine
+    } finally {
+      if (refreshing === mine) refreshing = undefined
+    }
+  }
+
+  /** The next page. Filters that have changed since the first one ask another question: that starts over. */
+  async function next() {
+    // A list that was never loaded is all end: nobody has scrolled there.
+    if (!state.asked || state.loading) return
+    // Its failure is told where it was started.
+    if (refreshing) await refreshing.catch(() => {})
+    if (state.asked !== question()) return reload()
+    if (state.loading || !(state.more || state.failed || asksPastEnd)) return
+    await load(state.pages.length + 1, state.pages.length + 1)
   }
 
   return {
     filters,
     keyOf,
     clear,
+    reload,
+    ensure,
+    refresh,
+    next,
     get items() {
       return items.value
     },
@@ -121,19 +154,12 @@ export function usePagedList<Item, Filters extends object>(
     get more() {
       return state.more
     },
+    /** Also before the first load: whoever shows the list is about to ask for it. */
     get loading() {
-      return state.waiting > 0
+      return state.loading || !state.asked
     },
     get failed() {
-      return state.failed > 0
-    },
-    reload,
-    /** The next page. Filters that have changed since the first one ask another question: that starts over. */
-    async next() {
-      // A list that is empty, or has just been emptied, is all end: nobody has scrolled there.
-      if (!start.filters || (state.waiting && !state.pages.length)) return
-      if (JSON.stringify(filters) !== start.filters) return reload()
-      if (state.more || asksPastEnd || state.failed) await load(state.page + 1)
+      return state.failed
     },
   }
 }
