@@ -90,27 +90,32 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
     .poll(async () => {
       for (const number of await broker.getByText(/^\d{6}$/).allTextContents()) numbers.add(number)
       await broker.locator('main').evaluate((main) => main.scrollBy(0, 500))
-      return broker.getByText('没有更多了').isVisible()
+      return numbers.size
     })
-    .toBe(true)
-  expect(numbers.size).toBe(23)
+    .toBe(23)
+  await expect(broker.getByText('没有更多了')).toBeVisible()
   expect(asked.slice(0, 3)).toEqual(['1', '2', '3'])
 })
 
-test('the management tab loads its list once when it opens, and again when the user comes back', async ({
+test('the management tab asks for what it shows, once, and again when the user comes back', async ({
   browser,
 }) => {
   const broker = await enter(browser, 'broker')
-  let loads = 0
-  broker.on('request', (sent) => (loads += sent.url().includes('/work_list_over?') ? 1 : 0))
+  const asked: string[] = []
+  broker.on('request', (sent) => {
+    const path = /\/finance\/api\/(work_list\w*|undistributed|getunread|broker|local_\w+)\?/.exec(
+      sent.url() + '?',
+    )
+    if (path) asked.push(path[1]!)
+  })
   await broker.goto('/pages/admin/admin')
   await expect(cards(broker).first()).toBeVisible()
   await broker.waitForLoadState('networkidle')
-  expect(loads).toBe(1)
+  expect(asked.toSorted()).toEqual(['getunread', 'work_list'])
   await broker.getByRole('button', { name: /公海线索/ }).click()
   await expect(card(broker, '牛志远')).toBeVisible()
   await broker.goBack()
-  await expect.poll(() => loads).toBe(2)
+  await expect.poll(() => asked.filter((path) => path === 'work_list').length).toBe(2)
 })
 
 test('quick ranges find the cases of their days', async ({ browser }) => {

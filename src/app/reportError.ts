@@ -14,5 +14,8 @@ export function installErrorReporter() {
     event.preventDefault()
     reportError(event.reason)
   })
-  addEventListener('error', (event) => reportError(event.error ?? event.message))
+  addEventListener('error', (event) => {
+    // A row that was measured has moved others. They are measured in the next frame; nothing has failed.
+    if (!event.message.startsWith('ResizeObserver loop')) reportError(event.error ?? event.message)
+  })
 }

@@ -3,8 +3,8 @@
  * is shown. One load is under way at a time; when a new one takes its place, its reply is dropped.
  */
 import { computed, reactive, shallowReactive } from 'vue'
-import { ShownError, type Response } from '@/service/api'
-import { succeeded } from '@/service/succeeded'
+import { type Response } from '@/service/api'
+import { dataOf } from '@/service/succeeded'
 
 export interface PageQuery {
   page: number
@@ -60,9 +60,9 @@ export function usePagedList<Item, Filters extends object>(
   async function ask(page: number) {
     const standing = { total: state.total, hasMorePages: state.more }
     const reply = await fetchPage({ ...filters, page, per_page: perPage }, standing)
-    const { code, data, meta, ext } = reply.data
+    const { code, meta, ext } = reply.data
     if (code === '0000000') return undefined
-    if (!succeeded(reply)) throw new ShownError(reply.data.message)
+    const data = dataOf(reply)
     // Some lists come in `data` with `meta` beside it, others as a whole in `ext`.
     const { data: inner, total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
     const rows = ([data, inner].find(Array.isArray) ?? []) as unknown[]
