@@ -6,3 +6,10 @@ export interface Action {
   /** What most people want to do here. */
   main?: boolean
 }
+
+/** Of the actions that a row allows, those that it shows as buttons (`arrBtn`) and those behind 更多 (`arrBtnShow`). */
+export function sulgBtn<Button>(allowed: readonly Button[]) {
+  // 更多 with a single action behind it would take the place of that action.
+  const shown = allowed.length === 3 ? 3 : 2
+  return { arrBtn: allowed.slice(0, shown), arrBtnShow: allowed.slice(shown) }
+}
