@@ -10,7 +10,6 @@ async function pick(page: Page, label: string, option: string) {
   await page.getByRole('button', { name: label }).click()
   const picker = page.getByRole('dialog', { name: label, exact: true })
   await picker.getByRole('button', { name: option }).first().click()
-  await picker.getByRole('button', { name: '确认' }).click()
   await expect(picker).toBeHidden()
 }
 

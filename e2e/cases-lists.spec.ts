@@ -34,10 +34,11 @@ test('a broker hands a case over, the manager distributes it, both see it move',
   await expect(manager.getByText('请选择权证经理')).toBeVisible()
 
   const resident = dialog.getByRole('button', { name: /^驻行专员/ })
-  for (const role of [/^权证经理/, /^驻行专员/]) {
-    await dialog.getByRole('button', { name: role }).click()
-    await press(manager, '确认')
-    await expect(dialog.getByRole('button', { name: role })).not.toContainText('请选择')
+  for (const role of ['权证经理', '驻行专员']) {
+    const field = dialog.getByRole('button', { name: new RegExp(`^${role}`) })
+    await field.click()
+    await manager.getByRole('dialog', { name: role, exact: true }).getByRole('button').nth(1).click()
+    await expect(field).not.toContainText('请选择')
   }
   // Another product may be another bank's; only the people of the bank are asked for again.
   await dialog.getByRole('button', { name: /^产品/ }).click()
