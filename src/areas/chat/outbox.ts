@@ -87,7 +87,7 @@ async function start(run: Outgoing[]) {
 let count = 0
 type Content = Pick<Outgoing, 'type' | 'pauses'> & Partial<Outgoing>
 
-function post(to: string, contents: Content[]) {
+function prepare(to: string, contents: Content[]) {
   const run: Outgoing[] = []
   for (const content of contents) {
     run.push(
@@ -105,7 +105,7 @@ function post(to: string, contents: Content[]) {
     )
   }
   outbox.push(...run)
-  return start(run)
+  return run
 }
 
 export interface TextOptions {
@@ -113,18 +113,25 @@ export interface TextOptions {
   pauses?: number[]
 }
 
-export const sendText = (team: string, body: string, { at, pauses = [] }: TextOptions = {}) =>
-  post(team, [{ type: 'text', body, at, pauses }])
+/** Words arrive in the order in which they were written, also when the first has to be tried twice. */
+let words: Promise<unknown> = Promise.resolve()
+
+export function sendText(team: string, body: string, { at, pauses = [] }: TextOptions = {}) {
+  const run = prepare(team, [{ type: 'text', body, at, pauses }])
+  return (words = words.then(() => start(run)))
+}
 
 export const sendFiles = (team: string, files: { kind: MediaKind; file: File }[]) =>
-  post(
-    team,
-    files.map(({ kind: type, file }) => ({
-      type,
-      file,
-      attach: { url: URL.createObjectURL(file), name: file.name, size: file.size },
-      pauses: [],
-    })),
+  start(
+    prepare(
+      team,
+      files.map(({ kind: type, file }) => ({
+        type,
+        file,
+        attach: { url: URL.createObjectURL(file), name: file.name, size: file.size },
+        pauses: [],
+      })),
+    ),
   )
 
 export const sendAgain = ({ run }: Outgoing) => start(run.filter((item) => item.status === 'failed'))
