@@ -39,7 +39,11 @@ async function deliver(item: Outgoing) {
   if (!client) throw new Error('No messaging connection')
   if (item.begun) return client.resend(item.begun)
   const type = item.type as MediaKind
-  if (item.file) item.uploaded ??= { ...(await client.upload(type, item.file)), name: item.file.name }
+  if (item.file && !item.uploaded) {
+    item.uploaded = { ...(await client.upload(type, item.file)), name: item.file.name }
+    // Still shown from this device, in the size that the service has found.
+    item.attach = { ...item.uploaded, url: item.attach?.url }
+  }
   return client.send(
     item.to,
     item.uploaded ? { type, attach: item.uploaded } : { type: 'text', body: item.body },
