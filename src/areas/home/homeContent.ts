@@ -1,5 +1,5 @@
 /** What the home's templates ask the service for. Each part fills when its reply arrives. */
-import { ref, type Ref } from 'vue'
+import { shallowReactive } from 'vue'
 import { storage } from '@/platform/storage'
 import { Aapi, Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
@@ -9,16 +9,33 @@ import type { Notice, Poster, ProductCategory, ProductItem, SiteFigures } from '
 /** The last answers by part and account: the home is made anew each time, and must not fill up before the eyes. */
 const known = new Map<string, unknown>()
 
-/** Shows the last answer, or the start value, until the new one is there, and when there is none. */
-function filledBy<T>(name: string, start: T, load: () => Promise<T | undefined>) {
+export interface Part<T> {
+  /** The last answer, or the start value until there is one. */
+  shown: T
+  state: 'loading' | 'ready' | 'failed'
+  /** Another try. */
+  load: () => void
+}
+
+function filledBy<T>(name: string, start: T, ask: () => Promise<T | undefined>) {
   const key = JSON.stringify([name, storage.login_info_s?.account_no, tenantQuery()])
-  const part = ref(known.get(key) ?? start) as Ref<T>
-  const fill = (answer?: T) => {
-    if (!answer) return
-    known.set(key, answer)
-    part.value = answer
+  const part = shallowReactive<Part<T>>({ shown: (known.get(key) as T) ?? start, state: 'loading', load })
+
+  async function fill() {
+    try {
+      const answer = await ask()
+      if (answer) known.set(key, (part.shown = answer))
+      part.state = 'ready'
+    } catch (failure) {
+      part.state = 'failed'
+      throw failure
+    }
   }
-  inBackground(load().then(fill))
+  function load() {
+    part.state = 'loading'
+    inBackground(fill())
+  }
+  load()
   return part
 }
 
