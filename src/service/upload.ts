@@ -66,7 +66,8 @@ async function store(
     toast('图片上传失败')
     throw new ShownError(`Upload answered with HTTP ${status}`)
   }
-  if (tellsSuccess) toast('图片上传成功')
+  // Whoever shows the progress shows its end as well.
+  if (tellsSuccess && !onProgress) toast('图片上传成功')
   return `${policy.host}/${key}`
 }
 

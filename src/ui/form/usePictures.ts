@@ -13,6 +13,8 @@ export interface Upload {
   /** The list that the picture joins once it is stored, whatever the screen shows by then. */
   into: unknown[]
   state: 'running' | 'failed' | 'unreadable'
+  /** How much of it has left, from 0 to 1. */
+  share: number
 }
 
 const toPicture = (url: string): Picture => ({ name: '', url, halfUrl: '' })
@@ -36,7 +38,6 @@ export function usePictures<Entry = Picture>({
   const uploads = shallowReactive<Upload[]>([])
   const all = new Set<Promise<void>>()
   let policy: Promise<unknown> | undefined
-  let compression: Promise<unknown> = Promise.resolve()
 
   async function permit() {
     try {
@@ -47,32 +48,24 @@ export function usePictures<Entry = Picture>({
     }
   }
 
-  /** One at a time: phones run out of memory over several large pictures. */
-  function small(file: File) {
-    const turn = compression.then(() => compress(file, maxSize!))
-    compression = turn.catch(() => {})
-    return turn
-  }
-
-  const change = (old: Upload, ...now: Upload[]) => {
-    const place = uploads.indexOf(old)
-    if (place >= 0) uploads.splice(place, 1, ...now)
-  }
   function remove(one: Upload) {
-    change(one)
+    uploads.splice(uploads.indexOf(one), 1)
     URL.revokeObjectURL(one.preview)
   }
 
   async function store(one: Upload) {
+    one.state = 'running'
+    one.share = 0
     try {
       await permit()
-      const url = await upload(one.file, maxSize ? small : undefined)
+      const prepare = maxSize ? (file: File) => compress(file, maxSize) : undefined
+      const url = await upload(one.file, prepare, (share) => (one.share = share))
       one.into.push(toEntry(url))
       remove(one)
     } catch (failure) {
       // The picture itself says so.
       const mayWork = failure instanceof ShownError || failure instanceof NetworkError
-      change(one, { ...one, state: mayWork ? 'failed' : 'unreadable' })
+      one.state = mayWork ? 'failed' : 'unreadable'
     }
   }
 
@@ -88,20 +81,19 @@ export function usePictures<Entry = Picture>({
     toEntry,
     of: (list: unknown[]) => uploads.filter(({ into }) => toRaw(into) === toRaw(list)),
     add(files: File[], into: Entry[]) {
-      const added = files.map((file): Upload => ({
-        file,
-        into,
-        preview: URL.createObjectURL(file),
-        state: 'running',
-      }))
+      const added = files.map((file) =>
+        shallowReactive<Upload>({
+          file,
+          into,
+          preview: URL.createObjectURL(file),
+          state: 'running',
+          share: 0,
+        }),
+      )
       uploads.push(...added)
       return Promise.all(added.map(start))
     },
-    retry(failed: Upload) {
-      const again: Upload = { ...failed, state: 'running' }
-      change(failed, again)
-      return start(again)
-    },
+    retry: start,
     remove,
     /**
      * For whoever saves: waits until nothing is being uploaded any more. False when pictures have failed and the
