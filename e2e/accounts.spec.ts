@@ -110,7 +110,9 @@ test('a link that the network cut short is followed on the next attempt', async 
 
 test('a page that the app hosts for its user has a session of its own', async ({ page }) => {
   await signIn(page, 'broker')
-  const before = await page.evaluate(() => localStorage.getItem('AccountList'))
+  const savedTokens = () =>
+    page.evaluate(() => localStorage.getItem('AccountList')!.match(/"token_s":"\w+"/g)!)
+  const before = await savedTokens()
   const login_token = await page.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
   const context = { prefix: 'saas', params: { login_token }, path: '/pages/my/my' }
   const hosted = `/${crypt.encrypt(JSON.stringify(context))}/`
@@ -120,7 +122,7 @@ test('a page that the app hosts for its user has a session of its own', async ({
   await frame.getByText('设置', { exact: true }).click()
   await frame.getByRole('button', { name: '退出登录' }).click()
   await expect(frame.getByRole('button', { name: '登 录' })).toBeVisible()
-  expect(await page.evaluate(() => localStorage.getItem('AccountList'))).toBe(before)
+  expect(await savedTokens()).toEqual(before)
   await page.goto('/brock/info/accounts')
   await page.getByRole('button', { name: /当前使用/ }).click()
   await expect(page.getByText('切换成功')).toBeVisible()

@@ -7,12 +7,12 @@ import { inBackground } from '@/service/inBackground'
 import { loadUploadPolicy } from '@/service/uploadPolicy'
 import { accountAttributes, type AttributeItem } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
-import { session } from '@/session/session'
+import { isLogin_s, session } from '@/session/session'
 import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
-import { loadAttributes } from '@/session/signIn'
+import { loadAttributes, ownHome, refreshSession } from '@/session/signIn'
 import { queryOf, stack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
-import type { Route } from '@/shell/routes'
+import { routeOf, type Route } from '@/shell/routes'
 import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
@@ -22,6 +22,8 @@ export async function prepare() {
   session.resume()
   capturePromotion()
   openSharedAddress()
+  // An address without a page opens the sign-in page, which only sends on whoever is signed in.
+  if (!routeOf(location.pathname) && isLogin_s()) history.replaceState({ depth: 0 }, '', ownHome())
 }
 
 function capturePromotion() {
@@ -45,7 +47,10 @@ function openSharedAddress() {
 export function launch() {
   inBackground(loadAccountAttributes())
   inBackground(loadUploadPolicy('head_portrait', Aapi))
-  if (storage.token_s) inBackground(loadAttributes())
+  if (storage.token_s) {
+    inBackground(loadAttributes())
+    inBackground(refreshSession())
+  }
   // A page that the app hosts leaves both to the app around it.
   if (!isHosted()) {
     pushClient.start()

@@ -22,7 +22,7 @@ const { context, enterContext, siteRecord } = await import('./context')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
 const { followContext, makeShareLink, sharerKeys } = await import('./shareLinks')
-const { beginSession, readProfile, switchAccount } = await import('./signIn')
+const { beginSession, readProfile, refreshSession, switchAccount } = await import('./signIn')
 
 const post = (path: string, body: object) =>
   ask(path, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
@@ -93,6 +93,15 @@ it('finds the role records again after a restart, under whichever prefix they we
   expect(restarted.getlogininfo()).toMatchObject({ role: 'broker', is_login: true })
 })
 
+it('learns of rights that the office has changed', async () => {
+  await signIn('broker')
+  const menu = storage.scanmenu_s
+  storage.scanmenu_s = tenantStorage.broker_scanmenu = []
+  await refreshSession()
+  expect(getlogininfo().scanmenu).toEqual(menu)
+  expect(storage.AccountList![0]!.scanmenu_s).toEqual(menu)
+})
+
 describe('the end of a session', () => {
   it('comes once, however many clients are told of it', async () => {
     await signIn('manager')
@@ -125,6 +134,12 @@ describe('the end of a session', () => {
 it('never stores an account without access', async () => {
   await expect(signIn('noaccess')).rejects.toThrow()
   expect([...kept.keys()]).toEqual([])
+})
+
+it('stores 0 and false like any other value; only the empty text is none', () => {
+  Object.assign(storage, { latitude: 0, is_showPromo: false, city_name: '' })
+  expect([storage.latitude, storage.is_showPromo, storage.city_name]).toEqual([0, false, undefined])
+  expect('latitude' in storage).toBe(true)
 })
 
 it("opens another tenant's context with that tenant's keys", async () => {

@@ -148,6 +148,18 @@ export const session = {
     session.save()
   },
 
+  /** Takes over what has been read anew about the account in use. */
+  renew({ account, buttons, menu, site }: Omit<Profile, 'loginTo'>) {
+    Object.assign(storage, { user_info_s: account, scanbutton_s: buttons, scanmenu_s: menu, subinfo: site })
+    const role = tenantStorage.role
+    if (role) {
+      tenantStorage[`${role}_info`] = { ...tenantStorage[`${role}_info`], ...account }
+      tenantStorage[`${role}_scanbutton`] = buttons
+      tenantStorage[`${role}_scanmenu`] = menu
+    }
+    session.save()
+  },
+
   /** Clears the current session. `forget` takes the account off the saved ones as well. */
   end({ forget = false, keepRoles = false } = {}) {
     const accountNo = storage.login_info_s?.account_no

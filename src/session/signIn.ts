@@ -92,6 +92,14 @@ export function beginSession(reply: SignInReply, profile: Profile) {
   inBackground(loadCard(reply.account_no))
 }
 
+/** Reads the rights and records of the account in use anew: its office may have changed them. */
+export async function refreshSession() {
+  const { token_s, login_from } = storage
+  if (!token_s) return
+  const profile = await readProfile(token_s, login_from)
+  if (storage.token_s === token_s) session.renew(profile)
+}
+
 /** Signs in with a token that another program of ours has handed over. */
 export async function signInWithToken(token: string) {
   const profile = await readProfile(token)
