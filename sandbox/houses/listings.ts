@@ -230,8 +230,9 @@ export function listingsOf(trade: Trade): Hono {
     if (!mayEdit(listing, account)) refuse('4030000', '您没有权限编辑该房源')
     const body = checkedBody(await fields(c))
     // Pictures of other origin are shown by the editor but not sent back.
-    const kept = listing.imgs.filter(({ type }) => type === 9)
-    Object.assign(listing, body, { imgs: [...body.imgs.filter(({ type }) => type !== 9), ...kept] })
+    const sent = body.imgs.map(({ url }) => url)
+    const kept = listing.imgs.filter(({ type, url }) => type === 9 && !sent.includes(url))
+    Object.assign(listing, body, { imgs: [...body.imgs, ...kept] })
     return ok()
   })
 

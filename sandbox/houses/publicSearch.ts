@@ -12,7 +12,7 @@ const centre = { lng: 108.9423, lat: 34.2611 }
 /** Where the visitor's phone says it is; the city's centre when it doesn't. */
 function placeOf(c: Context) {
   const [lng, lat] = (c.req.header('x-position') ?? '').split(',').map(Number)
-  return lng && lat ? { lng, lat } : centre
+  return lng && lat && Math.abs(lat) <= 90 ? { lng, lat } : centre
 }
 
 function kilometres(from: typeof centre, { lng, lat }: Listing): number {

@@ -53,6 +53,9 @@ export const settings = {
     },
   },
 
+  /** Of the map's web service. Without one the app knows a few fixed places. */
+  mapKey: env.VITE_MAP_KEY ?? '',
+
   /** Outside pages that the home's tools open. */
   toolPages: {
     propertyCheck: env.VITE_TOOL_PROPERTY_CHECK ?? `${here}/website/tools/property-check`,

@@ -8,9 +8,6 @@ export interface Attachment {
   name: string
   /** Bytes. */
   size?: number
-  /** Of a picture, in pixels. */
-  w?: number
-  h?: number
   [more: string]: unknown
 }
 

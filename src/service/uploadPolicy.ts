@@ -1,9 +1,15 @@
 import type { UploadPolicy } from '@/platform/records'
 import { storage } from '@/platform/storage'
-import { Aapi_s } from './api'
+import { Aapi_s, hourse_Aapi_s } from './api'
 
 /** Lets the next uploads go where files of this type belong. */
 export async function loadUploadPolicy(type: string, { sign }: Pick<typeof Aapi_s, 'sign'> = Aapi_s) {
   const { code, data } = (await sign<UploadPolicy>({ type })).data
   if (code === '2000000') storage.ossKey = data
+}
+
+/** The same for the pictures of listings and of what brokers write about their customers. */
+export async function loadHousePolicy() {
+  const { code, data } = (await hourse_Aapi_s.sign<UploadPolicy>({ type: 'new_sale' })).data
+  if (code === '2000000') storage.ossKey_s = data
 }

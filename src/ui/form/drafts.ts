@@ -3,6 +3,8 @@ import { getlogininfo } from '@/session/loginInfo'
 
 export interface Draft<Values> {
   read(): Values | undefined
+  /** Somebody else's draft is kept in its place; the next writing would end it. */
+  isTaken(): boolean
   write(values: Values): void
   drop(): void
 }
@@ -17,6 +19,7 @@ export function accountDraft<Values>(store: 'form_cache' | 'form_cache_rent', id
   const kept = () => storage[store]?.[id]
   return {
     read: () => (kept()?.account_no === mine ? (kept()!.values as Values) : undefined),
+    isTaken: () => !!kept() && kept()!.account_no !== mine,
     write: (values) => (storage[store] = { ...storage[store], [id]: { account_no: mine, values } }),
     drop() {
       if (kept()?.account_no === mine) storage[store] = { ...storage[store], [id]: undefined }

@@ -14,14 +14,21 @@ export interface Field<Values extends object = Record<string, unknown>> {
   key: keyof Values & string
   label: string
   /**
-   * What is entered, and the value that it makes: a text for "text", "textarea", "date" (YYYY-MM-DD) and
-   * "radio" (or the option's own value), a list for "checkbox" and the pictures, true or false for "switch".
+   * What is entered, and the value that it makes: a text for "text", "textarea", "date" (YYYY-MM-DD), "radio"
+   * and "choice" (or the option's own value), a list for "checkbox" and the pictures, true or false for "switch".
+   * A "choice" has all its options in sight; "radio" is for long lists.
    */
-  type: 'text' | 'textarea' | 'radio' | 'checkbox' | 'date' | 'image' | 'moreimage' | 'switch'
+  type: 'text' | 'textarea' | 'radio' | 'choice' | 'checkbox' | 'date' | 'image' | 'moreimage' | 'switch'
   keyboard?: 'tel' | 'digit' | 'number' | 'email'
   placeholder?: string
   /** Stands after what is typed. */
   unit?: string
+  /** What a switch turns on. */
+  hint?: string
+  /** Explains the row below it. */
+  note?: string
+  /** A phone number that can be called from the row. */
+  calls?: boolean
   options?: Option[]
   /** How many characters, choices or pictures there may be. */
   most?: number

@@ -1,0 +1,115 @@
+/**
+ * The editor of one listing: six pages that work on one form. It is kept as a draft with every change, so that
+ * nothing is lost when the user leaves, or the phone ends the app.
+ */
+import { computed, ref, watch } from 'vue'
+import { storage } from '@/platform/storage'
+import { hourse_Aapi_s } from '@/service/api'
+import { loadHousePolicy } from '@/service/uploadPolicy'
+import { confirm } from '@/shell/dialogs'
+import { usePage } from '@/shell/page'
+import { shared } from '@/shell/shared'
+import { accountDraft, type Draft } from '@/ui/form/drafts'
+import { usePictures } from '@/ui/form/usePictures'
+import { faultIn, rowsOf, sectionNames, withOptions, type SectionName } from './editorRows'
+import { emptyForm, toForm, type ListingForm } from './listingForm'
+import { useListingTrade, type Trade } from './trades'
+
+export interface EditorQuery {
+  /** add, update or details. */
+  type?: string
+  /** The listing's; "add" for a new one, its number where it is found by that. */
+  id?: string
+  /** Whose detail is read: the broker's own listing, one of the pool or of the leads, or one told by its number. */
+  api?: string
+}
+
+const sources: Record<
+  string,
+  'hourse_detail' | 'hourse_detail_sea' | 'hourse_detail_clue' | 'hourse_detail_see'
+> = {
+  list: 'hourse_detail',
+  sea: 'hourse_detail_sea',
+  clue: 'hourse_detail_clue',
+  see: 'hourse_detail_see',
+}
+
+function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) {
+  const terms = trade.listing!
+  const lists = storage.attrs ?? {}
+  const isReadOnly = type === 'details'
+  const draft = accountDraft<ListingForm>(terms.draftStore, id)
+  const form = ref<ListingForm>()
+
+  // An untouched new form doesn't take the place of what somebody else has left there.
+  const keep = (values?: ListingForm, before?: ListingForm) =>
+    values && (before || !draft.isTaken()) && draft.write(values)
+  if (!isReadOnly) watch(form, keep, { deep: true })
+
+  /** The cover is one picture, which the uploads add to a list. */
+  const cover = ref<string[]>([])
+  watch(cover, ([address = '']) => form.value && (form.value.img = address), { deep: true })
+  watch(form, (values) => (cover.value = values?.img ? [values.img] : []))
+
+  const rows = Object.fromEntries(
+    sectionNames.map((name) => [name, withOptions(rowsOf[name](terms), lists)]),
+  ) as Record<SectionName, ReturnType<typeof withOptions>>
+
+  const isAlbumComplete = computed(() => {
+    const { key } = terms.neededAlbum
+    const count = form.value?.imglist[key]?.length ?? 0
+    return count > 0 && count <= terms.albums.find((album) => album.key === key)!.most
+  })
+  const complete = computed(() => ({
+    ...(Object.fromEntries(
+      sectionNames.map((name) => [name, !!form.value && !faultIn(rows[name], form.value)]),
+    ) as Record<SectionName, boolean>),
+    images: isAlbumComplete.value,
+  }))
+
+  /** False when there is no such listing. */
+  async function read(): Promise<boolean> {
+    const { data } = (await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id))
+      .data
+    if (!data) return false
+    form.value = toForm(data, terms, lists)
+    return true
+  }
+
+  /** A new listing goes on from what was left unfinished, if the user wants that. */
+  async function begin() {
+    const kept = draft.read()
+    if (kept && (await confirm({ title: '询问', message: '是否加载之前的草稿?' }))) form.value = kept
+    else form.value = emptyForm(terms)
+  }
+
+  const uploads = usePictures<string>({
+    maxSize: 800,
+    upload: hourse_Aapi_s.upload,
+    renewPolicy: loadHousePolicy,
+    toEntry: (url) => url,
+  })
+
+  return {
+    ...{ form, cover, lists, rows, complete, isReadOnly, uploads, draft },
+    /** The forms of the pages have nothing to keep: every change is kept here. */
+    kept: { ...draft, write() {}, drop() {} } satisfies Draft<ListingForm>,
+    /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */
+    async load({ afresh }: { afresh: boolean }) {
+      if (form.value) return true
+      const left = afresh || isReadOnly ? undefined : draft.read()
+      if (left) form.value = left
+      else if (type === 'add') await begin()
+      else return read()
+      return true
+    },
+  }
+}
+
+export function useListingEditor() {
+  const { trade, terms, open } = useListingTrade()
+  const query = usePage().query as EditorQuery
+  const { type, id, api = 'list' } = query
+  const editor = shared(`${trade.name} listing ${type} ${api} ${id}`, () => makeEditor(trade, query))
+  return { trade, terms, open, query, ...editor }
+}
