@@ -8,7 +8,7 @@ import { loadUploadPolicy } from '@/service/uploadPolicy'
 import { accountAttributes, type AttributeItem } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
 import { isLogin_s, session } from '@/session/session'
-import { forgetPromotion, isoption, sharedKey } from '@/session/shareLinks'
+import { forgetPromotion, isoption, sharedCard, sharedKey } from '@/session/shareLinks'
 import { loadAttributes, ownHome, refreshSession } from '@/session/signIn'
 import { queryOf, stack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
@@ -34,13 +34,15 @@ function capturePromotion() {
 }
 
 /**
- * "/<key>/" is a shared link. What it carries may be secret, so it leaves the address at once, for the
- * parameters of the page that follows it.
+ * "/<key>/" is a shared link, and share cards have an address of their own. What these carry may be secret, so it
+ * leaves the address at once, for the parameters of the page that follows it.
  */
 function openSharedAddress() {
+  const open = (route: Route, given: object) => history.replaceState({ depth: 0, given }, '', route)
   const key = sharedKey(location.pathname)
-  if (!key) return
-  history.replaceState({ depth: 0, given: { key } }, '', '/pages/index/index' satisfies Route)
+  const card = sharedCard(location.pathname + location.search)
+  if (key) open('/pages/index/index', { key })
+  else if (card) open('/cornerShop/index/index', card)
 }
 
 /** Once the first page is up. */

@@ -21,7 +21,7 @@ const { stack } = await import('@/shell/pages')
 const { context, enterContext, siteRecord } = await import('./context')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
-const { followContext, makeShareLink, sharerKeys } = await import('./shareLinks')
+const { followContext, makeShareLink, sharedCard, sharerKeys } = await import('./shareLinks')
 const { beginSession, readProfile, refreshSession, switchAccount } = await import('./signIn')
 
 const post = (path: string, body: object) =>
@@ -197,4 +197,11 @@ describe('a shared link', () => {
     expect(await follow(link)).toEqual({ path: '/pages/my/my', params: {} })
     expect(getlogininfo().role).toBe('store')
   })
+
+  it.each([
+    ['/share?type=home_page&account_no=A1', { type: 'share', category: '-1', account_no: 'A1' }],
+    ['/pages/index/index?account_no=A1&category=0', { account_no: 'A1', category: '0' }],
+    ['/pages/index/index', undefined],
+    ['/pages/home/index?account_no=A1', undefined],
+  ])('may be a card of the shop: %s', (address, query) => expect(sharedCard(address)).toEqual(query))
 })

@@ -11,6 +11,7 @@ import {
   tenantPrefix,
 } from '@/platform/storage'
 import { Aapi } from '@/service/api'
+import { queryOf } from '@/shell/pages'
 import { homeRoute, openWebPage, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { context, enterContext, noSite, type ContextRecord } from './context'
@@ -54,6 +55,14 @@ export const openHostedPage = (record: ContextRecord, base = settings.webBase) =
 
 /** The key or scrambled context in an address like "/<key>/". */
 export const sharedKey = (pathname: string) => /^\/([\w+=%-]{16,})\/?$/.exec(pathname)?.[1]
+
+/** What a shop's code ("/share") or a share card (the mini program's address) asks the shop's entry page for. */
+export function sharedCard(address: string): Record<string, string> | undefined {
+  const query = queryOf(address)
+  if (!query.account_no) return undefined
+  if (address.startsWith('/share?')) return { ...query, type: 'share', category: '-1' }
+  return address.startsWith('/pages/index/index?') ? query : undefined
+}
 
 type Params = Record<string, unknown>
 
