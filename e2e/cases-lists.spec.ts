@@ -119,6 +119,41 @@ test('the management tab asks for what it shows, once, and again when the user c
   await expect.poll(() => asked.filter((path) => path === 'work_list').length).toBe(2)
 })
 
+test('coming back finds the list in its place', async ({ browser }) => {
+  const broker = await enter(browser, 'broker')
+  await broker.goto('/pages/customer/customer')
+  await expect(cards(broker).first()).toBeVisible()
+  await expect(async () => {
+    await scrollDown(broker)
+    await expect(card(broker, '白文涛')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  const place = () => broker.locator('main').evaluate((main) => main.scrollTop)
+  await card(broker, '白文涛').getByRole('button', { name: '查看详情' }).click()
+  await expect(broker).toHaveURL(/details/)
+  await broker.goBack()
+  await expect(card(broker, '白文涛')).toBeInViewport()
+  const before = await place()
+  expect(before).toBeGreaterThan(1500)
+  await broker.waitForLoadState('networkidle')
+  expect(await place()).toBe(before)
+})
+
+test('the back key closes a filter panel, and a filter that is on shows', async ({ browser }) => {
+  const agent = await enter(browser, 'agent')
+  await agent.goto('/subpages/hourse/second/index/second_house')
+  await agent.getByText('我的房源').click()
+  await expect(cards(agent).first()).toBeVisible()
+  const cell = agent.getByRole('button', { name: '筛选' })
+  await cell.click()
+  await agent.getByRole('textbox', { name: '业主' }).fill('查无此人')
+  await agent.goBack()
+  await expect(agent.getByRole('dialog', { name: '筛选' })).toHaveCount(0)
+  await expect(cards(agent).first()).toBeVisible()
+  await cell.click()
+  await press(agent, '确定')
+  await expect(agent.getByText('已按条件筛选')).toBeVisible()
+})
+
 test('quick ranges find the cases of their days', async ({ browser }) => {
   const broker = await enter(browser, 'broker')
   await broker.clock.setFixedTime(new Date('2024-03-13T10:00:00'))

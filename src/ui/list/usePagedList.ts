@@ -3,7 +3,7 @@
  * is shown. One load is under way at a time; when a new one takes its place, its reply is dropped.
  */
 import { computed, reactive, shallowReactive } from 'vue'
-import { type Response } from '@/service/api'
+import { NetworkError, type Response } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 
 export interface PageQuery {
@@ -88,6 +88,8 @@ export function usePagedList<Item, Filters extends object>(
     } catch (failure) {
       if (mine !== current) return
       state.failed = !quietly
+      // The list says so where its rows would stand.
+      if (state.failed && failure instanceof NetworkError) failure.isTold = true
       throw failure
     } finally {
       if (mine === current) state.loading = false
