@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import { inOrder, kindsOf, stateTag } from './conversationList'
+
+it('puts pinned conversations first, and the latest first among equals', () => {
+  const teams = [
+    { tid: 'old', time: 1 },
+    { tid: 'new', time: 9 },
+    { tid: 'pinned', time: 2, top: 1 },
+    { tid: 'same', time: 9, msgs: [] },
+    { tid: 'told', time: 1, msgs: [{ time: 10 }] },
+    { tid: 'latest pinned', time: 3, top: 1 },
+  ]
+  expect(inOrder(teams).map(({ tid }) => tid)).toEqual([
+    'latest pinned',
+    'pinned',
+    'told',
+    'new',
+    'same',
+    'old',
+  ])
+})
+
+it.each([
+  ['member', [], ['my']],
+  ['broker', ['*'], ['customer', 'work']],
+  ['saas', ['finance_customer'], ['work']],
+  ['store', ['finance_work'], ['work']],
+  ['broker', [], []],
+] as const)('a %s who sees %j has the lists %j', (role, menu, kinds) => {
+  expect(kindsOf(role, menu)).toEqual(kinds)
+})
+
+it.each([
+  [{ recycle: 1, state: 2, examine: 1, loan: 0 }, '[已终止]'],
+  [{ recycle: 0, state: 6, examine: 0, loan: 0 }, '[待分配]'],
+  [{ recycle: 0, state: 2, examine: 2, loan: 0 }, '[审批驳回]'],
+  [{ recycle: 0, state: 2, examine: 0, loan: 1 }, undefined],
+  [{ recycle: 0, state: 3, examine: 1, loan: 2 }, '[放款失败]'],
+  [{ recycle: 0, state: 0, examine: 0, loan: 0 }, undefined],
+])('a case at %j reads %s', (work_state, text) => {
+  expect(stateTag({ tid: 'T', type: 'work', work_state })?.[0]).toBe(text)
+  expect(stateTag({ tid: 'T', type: 'customer', work_state })).toBeUndefined()
+})
