@@ -1,16 +1,20 @@
 /**
  * `npm run bench`: size, start and page times of the production build on a slow phone's processor, each
  * beside the same figure of a bare page with the same form. Made with headless Chromium, slowed four times;
- * the median of several runs.
+ * the median of several runs. Other work on the machine makes all times longer: compare the two columns.
  */
+import { availableParallelism, loadavg } from 'node:os'
 import { gzipSync } from 'node:zlib'
 import { chromium } from '@playwright/test'
-import vue from '@vitejs/plugin-vue'
 import { build, preview } from 'vite'
 import { needChromium } from './run.js'
 
 const runs = Number(process.env.RUNS) || 5
 const openings = 100
+const longList = 1000
+
+/** What browsers' own tools call slow 4G. */
+const slow4G = { offline: false, latency: 562.5, downloadThroughput: 180_000, uploadThroughput: 84_375 }
 
 const app = {
   path: '/pages/login/login',
@@ -31,7 +35,7 @@ const app = {
     location.pathname === '/subpkgs/my/setting' && document.querySelector('.title-bar + .body')?.textContent,
   closer: () => document.querySelector('[aria-label="返回"]'),
 }
-const bare = {
+const barePage = {
   path: '/',
   signIn: async () => {},
   opener: () => document.querySelector('button'),
@@ -52,6 +56,36 @@ function timeTap(page, tapped, until) {
     return performance.now() - start
   })()`
   return page.evaluate(source)
+}
+
+async function openPhone(browser) {
+  const context = await browser.newContext({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  const slow = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate })
+  await slow(4)
+  return { context, page, session, slow }
+}
+
+/** From the first byte until somebody could type into the form. */
+async function timeStart(page, address) {
+  await page.addInitScript(() => {
+    const watch = () => {
+      const input = document.querySelector('input')
+      if (!input) return requestAnimationFrame(watch)
+      input.focus()
+      setTimeout(() => (window.typeable = performance.now()))
+    }
+    requestAnimationFrame(watch)
+  })
+  await page.goto(address)
+  // Asking for it sooner would keep the page from its work.
+  await page.waitForTimeout(3000)
+  return page.evaluate(() => window.typeable)
 }
 
 async function heap(session) {
@@ -77,27 +111,8 @@ async function sizeOf(browser, address, { path }) {
 
 async function measure(browser, address, subject) {
   const size = await sizeOf(browser, address, subject)
-  const context = await browser.newContext({
-    viewport: { width: 375, height: 812 },
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await page.addInitScript(() => {
-    const watch = () => {
-      const input = document.querySelector('input')
-      if (!input) return requestAnimationFrame(watch)
-      input.focus()
-      setTimeout(() => (window.typeable = performance.now()))
-    }
-    requestAnimationFrame(watch)
-  })
-  await page.goto(address + subject.path)
-  // Asking for it sooner would keep the page from its work.
-  await page.waitForTimeout(3000)
-  const start = await page.evaluate(() => window.typeable)
+  const { context, page, session } = await openPhone(browser)
+  const start = await timeStart(page, address + subject.path)
 
   await subject.signIn(page)
   await page.waitForTimeout(1000)
@@ -105,23 +120,81 @@ async function measure(browser, address, subject) {
   const closed = `() => !(${opened})() && (${opener})()`
   const cold = await timeTap(page, opener, opened)
   await page.waitForTimeout(300)
-  const back = await timeTap(page, closer, closed)
-  const heapBefore = await heap(session)
-  const warm = await timeTap(page, opener, opened)
-  for (let opening = 1; opening < openings; opening++) {
-    await timeTap(page, closer, closed)
-    await timeTap(page, opener, opened)
-  }
   await timeTap(page, closer, closed)
+  const heapBefore = await heap(session)
+  const [there, back] = [[], []]
+  for (let opening = 0; opening < openings; opening++) {
+    there.push(await timeTap(page, opener, opened))
+    back.push(await timeTap(page, closer, closed))
+  }
   const heapAfter = await heap(session)
   await context.close()
-  return { size, start, cold, warm, back, heapBefore, heapAfter }
+  const network = await measureNetwork(browser, address, subject)
+  return { size, start, cold, warm: median(there), back: median(back), heapBefore, heapAfter, ...network }
+}
+
+async function measureNetwork(browser, address, subject) {
+  const { context, page, session } = await openPhone(browser)
+  const network = (conditions) => session.send('Network.emulateNetworkConditions', conditions)
+  await network(slow4G)
+  const start4G = await timeStart(page, address + subject.path)
+  await network({ offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 })
+  await subject.signIn(page)
+  await page.waitForTimeout(2000)
+  await network(slow4G)
+  const cold4G = await timeTap(page, subject.opener, subject.opened)
+  await context.close()
+  return { start4G, cold4G }
+}
+
+/** A broker's customers, all loaded: opening one of the last, and coming back. */
+async function measureLongList(browser, address) {
+  const { context, page, slow } = await openPhone(browser)
+  await slow(1)
+  await page.goto(address + app.path)
+  await app.signIn(page)
+  await page.evaluate(async (count) => {
+    const headers = { 'content-type': 'application/json', 'x-token': JSON.parse(localStorage.token_s) }
+    for (let n = 0; n < count; n++) {
+      const info = { name: `客户${n}`, mobile: String(13_900_000_000 + n) }
+      const body = JSON.stringify({ info, infomat: info })
+      await fetch('/finance/api/customer/add', { method: 'POST', headers, body })
+    }
+  }, longList)
+  await page.goto(`${address}/pages/customer/customer`)
+  await page.getByText('加载更多').waitFor()
+  await page.evaluate(async () => {
+    const body = document.querySelector('.title-bar + .body')
+    while (!body.textContent.includes('没有更多了')) {
+      body.scrollTop = body.scrollHeight
+      const more = [...body.querySelectorAll('button')].findLast((one) => one.textContent === '加载更多')
+      more?.click()
+      await new Promise((next) => setTimeout(next, 20))
+    }
+  })
+  const nodes = await page.evaluate(() => document.querySelectorAll('*').length)
+  await slow(4)
+  const opener = () =>
+    [...document.querySelectorAll('button')].findLast((one) => one.textContent.trim() === '查看详情')
+  const opened = () =>
+    location.pathname === '/subpkgs/work/details' && document.querySelector('.title-bar + .body')?.textContent
+  const [there, back] = [[], []]
+  for (let run = 0; run < runs; run++) {
+    there.push(await timeTap(page, opener, opened))
+    await page.waitForTimeout(1000)
+    back.push(await timeTap(page, app.closer, `() => !(${opened})() && (${opener})()`))
+    await page.waitForTimeout(3000)
+  }
+  await context.close()
+  return { nodes, there: median(there), back: median(back) }
 }
 
 const figures = [
   ['size', 'JS and CSS until the form shows, kB gzipped'],
   ['start', 'Form can be typed into, ms'],
+  ['start4G', 'Form can be typed into on slow 4G, ms'],
   ['cold', 'Tap to painted page, first time, ms'],
+  ['cold4G', 'Tap to painted page, first time on slow 4G, ms'],
   ['warm', 'Tap to painted page, again, ms'],
   ['back', 'Back to the page below, ms'],
   ['heapBefore', 'Heap before the openings, MB'],
@@ -129,33 +202,38 @@ const figures = [
 ]
 
 const logLevel = 'warn'
+const load = () => loadavg()[0].toFixed(1)
 await build({ logLevel })
-const bareRoot = new URL('./bench/bare', import.meta.url).pathname
-const bareOutput = new URL('../.cache/bare', import.meta.url).pathname
-const bareConfig = {
-  configFile: false,
-  root: bareRoot,
-  logLevel,
-  build: { outDir: bareOutput, emptyOutDir: true },
-}
-await build({ ...bareConfig, plugins: [vue()] })
+const bare = new URL('./bench/bare/', import.meta.url).pathname
+const bareConfig = { root: bare, configFile: `${bare}vite.config.ts`, logLevel }
+await build(bareConfig)
 const servers = [
   await preview({ preview: { port: 5301, host: 'localhost' } }),
   await preview({ ...bareConfig, preview: { port: 5302, host: 'localhost' } }),
 ]
 const browser = await chromium.launch({ executablePath: needChromium() })
 
+const before = load()
 const results = { app: [], bare: [] }
 for (let run = 0; run < runs; run++) {
   results.app.push(await measure(browser, 'http://localhost:5301', app))
-  results.bare.push(await measure(browser, 'http://localhost:5302', bare))
+  results.bare.push(await measure(browser, 'http://localhost:5302', barePage))
 }
+const long = await measureLongList(browser, 'http://localhost:5301')
 await browser.close()
-await Promise.all(servers.map((server) => server.close()))
 
-console.log(`\n${'median of ' + runs + ' runs'.padEnd(36)}${'app'.padStart(10)}${'bare page'.padStart(12)}`)
+const row = (label, ...cells) =>
+  console.log(label.padEnd(48) + cells.map((cell) => cell.padStart(10)).join(''))
+console.log(
+  `\nLoad of the machine ${before} before and ${load()} after, on ${availableParallelism()} processors\n`,
+)
+row(`median of ${runs} runs`, 'app', 'bare page', 'ratio')
 for (const [figure, label] of figures) {
-  const of = (subject) => median(results[subject].map((result) => result[figure])).toFixed(1)
-  console.log(label.padEnd(48) + of('app').padStart(10) + of('bare').padStart(12))
+  const [ours, bares] = ['app', 'bare'].map((one) => median(results[one].map((result) => result[figure])))
+  row(label, ours.toFixed(1), bares.toFixed(1), (ours / bares).toFixed(2))
 }
+console.log(`\nA list with ${longList} customers loaded, ${long.nodes} elements`)
+row('Tap to painted page, ms', long.there.toFixed(1))
+row('Back to the list, ms', long.back.toFixed(1))
+await Promise.all(servers.map((server) => server.close()))
 process.exit(0)

@@ -25,7 +25,7 @@ export function vantStyles(): Plugin {
     name: 'vant-styles',
     enforce: 'post',
     transform(code, id) {
-      if (!id.includes('/src/') || id.includes('/node_modules/')) return
+      if (!/\.(vue|ts)(\?|$)/.test(id) || id.includes('/node_modules/')) return
       const names = [...code.matchAll(/import\s*\{([^}]*)\}\s*from\s*["']vant["']/g)].flatMap(([, list]) =>
         list!.split(',').map((one) => one.trim().split(/\s/)[0]!),
       )

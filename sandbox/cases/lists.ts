@@ -3,7 +3,7 @@ import { caller, maySee, officeRoles } from '../access.ts'
 import { figureCounters, unreadCounters } from '../counters.ts'
 import { fits, mentions, within } from '../filters.ts'
 import type { Account } from '../records.ts'
-import { paged, refuse, text, type Fields } from '../reply.ts'
+import { ok, paged, pageOf, refuse, text, type Fields } from '../reply.ts'
 import { placeOf, standing, type Place } from './progress.ts'
 import type { Case } from './records.ts'
 import { isFollower, isHolder, reaches, seesLead, seesWaiting } from './rights.ts'
@@ -76,9 +76,10 @@ function show({ slug, holds }: List, account: Account, query: Fields): Response 
   const found = cases.filter(
     (work) => holds(work, account, query.data_scope === 'all') && passes(work, query),
   )
-  return paged(
-    found.sort(newestFirst).map((work) => listRecord(work, account)),
-    query,
+  const { rows, meta } = pageOf(found.sort(newestFirst), query)
+  return ok(
+    rows.map((work) => listRecord(work, account)),
+    { meta },
   )
 }
 
