@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { crypt } from '../src/session/crypt.ts'
 import { useSandbox } from './testClient.ts'
 
 const { address, call, signIn, tokenOf } = useSandbox()
@@ -243,6 +244,15 @@ it('publishes every picture its records point to, under whole addresses', async 
     [...pictures].map(async (address) => ((await fetch(address)).ok ? '' : address)),
   )
   expect(missing.filter(Boolean)).toEqual([])
+})
+
+it('shows the marketing video that a hosted page is opened for, in parts when a player asks so', async () => {
+  const open = (source_no: string) =>
+    fetch(address(`/website/videos/${crypt.encrypt(JSON.stringify({ params: { source_no } }))}/`))
+  expect((await open('M3001')).status).toBe(404)
+  const film = /src="([^"]+\.mp4)"/.exec(await (await open('V4001')).text())![1]!
+  const part = await fetch(address(film), { headers: { range: 'bytes=4-7' } })
+  expect([part.status, await part.text()]).toEqual([206, 'ftyp'])
 })
 
 it('lets pages of other hosts send the service’s headers', async () => {

@@ -90,11 +90,21 @@ const publishedTypes: Record<string, string> = {
 const safeTypes = Object.values(types)
 const typeOf = (name: string) => types[extname(name).toLowerCase()]
 
+/** Players ask for parts of a film, and some play nothing else. */
+function send(c: Context, bytes: Uint8Array<ArrayBuffer>, headers: Record<string, string>) {
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
+  const first = Number(from)
+  const last = Math.min(to ? Number(to) : Infinity, bytes.length - 1)
+  if (!from || first > last) return c.body(bytes, 200, { ...headers, 'accept-ranges': 'bytes' })
+  const range = { 'content-range': `bytes ${first}-${last}/${bytes.length}` }
+  return c.body(bytes.slice(first, last + 1), 206, { ...headers, ...range })
+}
+
 files.get('/oss/*', forVisitors, (c) => {
   const key = decodeURIComponent(c.req.path.slice('/oss/'.length))
   const object = objects.find((known) => known.key === key)
   if (!object) return c.text('NoSuchKey', 404)
-  return c.body(object.bytes, 200, { 'content-type': object.type, 'x-content-type-options': 'nosniff' })
+  return send(c, object.bytes, { 'content-type': object.type, 'x-content-type-options': 'nosniff' })
 })
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -104,7 +114,7 @@ async function published(c: Context) {
   const type = publishedTypes[extname(path)]
   const inside = ['static', 'website'].some((folder) => path.startsWith(resolve(root, folder) + sep))
   const bytes = inside && type ? await readFile(path).catch(() => undefined) : undefined
-  return bytes && type ? c.body(bytes, 200, { 'content-type': type }) : c.text('Not Found', 404)
+  return bytes && type ? send(c, new Uint8Array(bytes), { 'content-type': type }) : c.text('Not Found', 404)
 }
 
 /** The newest app version. A test can publish a newer one. */

@@ -1,10 +1,21 @@
 import { Hono } from 'hono'
-import { caller } from '../access.ts'
+import { crypt } from '../../src/session/crypt.ts'
+import { caller, forVisitors } from '../access.ts'
+import { videoPage } from '../hostedVideo.ts'
 import type { MarketingSource } from '../records.ts'
-import { ok, paged, text } from '../reply.ts'
+import { isRecord, ok, paged, text, type Fields } from '../reply.ts'
 import { leads, marketingSources } from '../seed/marketing.ts'
 
 export const marketing = new Hono()
+
+function contextIn(scrambled: string): Fields {
+  try {
+    const context: unknown = JSON.parse(crypt.decode(scrambled))
+    return isRecord(context) ? context : {}
+  } catch {
+    return {}
+  }
+}
 
 const byNumber = (key: 'share_num' | 'watch_num' | 'get_num') => (a: MarketingSource, b: MarketingSource) =>
   b[key] - a[key]
@@ -28,6 +39,15 @@ marketing.get('/marketing/api/client/source/list', (c) => {
       ),
   )
   return paged(found.sort(orders[text(query.sort_type)] ?? orders.time_desc), query)
+})
+
+/** The app hands over which video it wants, and the session of who watches, in a scrambled context. */
+marketing.get('/website/videos/:context/', forVisitors, (c) => {
+  const { params } = contextIn(c.req.param('context'))
+  const video = marketingSources.find(
+    ({ category, source_no }) => category === 2 && isRecord(params) && source_no === params.source_no,
+  )
+  return video ? c.html(videoPage(video)) : c.text('Not Found', 404)
 })
 
 /** Lead counts by side (finance, real estate), then by kind (has looked, has applied). */

@@ -12,13 +12,21 @@ const posters = [
   ['买房前先看三件事', '产权、税费、月供，签合同前先弄明白。', 1],
 ] as const
 
-export const marketingSources = records<MarketingSource>(() =>
-  posters.map(([title, desc_title, type], i) => {
+const videos = [
+  ['看房前先问三件事', '产权、贷款、签字人，看房前先问明白。', 1],
+  ['房贷月供怎么算', '等额本息和等额本金，差别就在这十二秒。', 0],
+  ['旧贷款没还清也能卖房', '赎楼、过户、放款，全程有人跟进。', 0],
+] as const
+
+const untouched = { share_num: 0, get_num: 0, watch_num: 0 }
+
+export const marketingSources = records<MarketingSource>(() => [
+  ...posters.map(([title, desc_title, type], i) => {
     const cover = `/static/poster/${i + 1}.svg`
     return {
       source_no: `M${3001 + i}`,
       type,
-      category: 1,
+      category: 1 as const,
       source_type_id: type + 1,
       title,
       desc_title,
@@ -26,12 +34,23 @@ export const marketingSources = records<MarketingSource>(() =>
       cover,
       content_json: JSON.stringify({ img: cover }),
       create_time: `2025-06-${String(20 - i).padStart(2, '0')} 09:30:00`,
-      share_num: 0,
-      get_num: 0,
-      watch_num: 0,
+      ...untouched,
     }
   }),
-)
+  ...videos.map(([title, desc_title, type], i) => ({
+    source_no: `V${4001 + i}`,
+    type,
+    category: 2 as const,
+    source_type_id: type + 1,
+    title,
+    desc_title,
+    topic_json: type ? ['买房', '看房'] : ['贷款', '月供'],
+    cover: `/static/house/${i + 1}.svg`,
+    content_json: JSON.stringify({ content: `/static/video/${i + 1}.mp4` }),
+    create_time: `2025-06-${10 - i} 10:00:00`,
+    ...untouched,
+  })),
+])
 
 export const leads = records<Lead>(() =>
   [0, 0, 0, 1].map((watch_type, i) => ({

@@ -30,6 +30,8 @@ export const settings = {
   webBase: env.VITE_WEB_BASE ?? here,
   /** Where the web host makes business cards. It isn't part of the app, so the sandbox has a page for it. */
   cardMaker: env.VITE_WEB_BASE ?? `${here}/website/tools/card`,
+  /** Where it shows a marketing video, for the same reason. */
+  videoPage: env.VITE_WEB_BASE ?? `${here}/website/videos`,
 
   /** Shared with the web host and the service. The hyphen stands last: Base64 never contains it. */
   scramblerAlphabet:
