@@ -130,3 +130,98 @@ for (const trade of trades) {
     await expect(card(page, '阳光三室')).toContainText(trade.ask.shown)
   })
 }
+
+for (const { name, root } of trades) {
+  test(`${name}: a lead is claimed, distributed by the store and put on sale`, async ({ browser }) => {
+    const [agent, agent2, director] = await Promise.all(
+      ['agent', 'agent2', 'director'].map((username) => enter(browser, username)),
+    )
+    await agent!.goto(`${root}/hourse/clue`)
+    const number = /[EZ]F\d{8}/.exec(await cards(agent!).first().innerText())![0]
+    await cards(agent!).first().getByRole('button', { name: '抢单' }).click()
+    await press(agent!, '确定')
+    await expect(agent!.getByText('可前往房源列表进行管理！')).toBeVisible()
+    await expect(card(agent!, number)).toHaveCount(0)
+    await press(agent!, '去管理')
+    await expect(card(agent!, number)).toContainText('已下架')
+
+    await director!.goto(`${root}/hourse/list`)
+    const waiting = card(director!, number).locator('footer')
+    await expect(waiting.getByRole('button')).toHaveText(['上架', '分配'])
+    await waiting.getByRole('button', { name: '分配' }).click()
+    await press(director!, '确定')
+    await expect(director!.getByText('您还未选择移交的对象')).toBeVisible()
+    await director!.getByRole('button', { name: /^经纪人/ }).click()
+    await director!.getByRole('button', { name: /罗依诺/ }).click()
+    await press(director!, '确定')
+    await director!.getByRole('tab', { name: '已分配' }).click()
+    await expect(cards(director!)).toHaveCount(1)
+    await expect(card(director!, number).getByRole('button', { name: '分配' })).toHaveCount(0)
+
+    await agent2!.goto(`${root}/hourse/list`)
+    const mine = card(agent2!, number)
+    // Four things can be done with it: two stand on the card.
+    await expect(mine.getByRole('button', { name: /^(编辑|上架|更多)$/ })).toHaveCount(3)
+    await mine.getByRole('button', { name: '更多' }).click()
+    await expect(agent2!.getByRole('button', { name: '移交他人' })).toBeVisible()
+    await press(agent2!, '取消')
+    await mine.getByRole('button', { name: '上架' }).click()
+    await expect(agent2!.getByText('是否要上架?')).toBeVisible()
+    await agent2!.getByRole('dialog').getByRole('button', { name: '上架' }).click()
+    await expect(mine).toContainText('已上架')
+  })
+}
+
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+test('pictures that fail can be tried again, and saving a listing twice changes nothing', async ({
+  browser,
+}) => {
+  const page = await enter(browser, 'agent')
+  const detail = (base: string) =>
+    page.evaluate(async (address) => {
+      const headers = { 'x-token': JSON.parse(localStorage.getItem('token_s')!) as string }
+      const reply = await fetch(address, { headers })
+      return ((await reply.json()) as { data: Record<string, unknown> }).data
+    }, `${base}/sale/25/detail`)
+  const save = async () => {
+    await press(page, '立即提交')
+    await expect(page.getByText('编辑完成')).toBeVisible()
+    await press(page, '确定')
+  }
+
+  for (const { root } of trades) {
+    const base = root === '/rentRoom' ? '/renthourse/api' : '/secondhourse/api'
+    const { address, img, imgs, channel, channel_style, area_name, ec } = await detail(base)
+    for (let round = 0; round < 2; round++) {
+      await page.goto(`${root}/hourse/info/info?type=update&id=25`)
+      await save()
+    }
+    const same = { address, img, imgs, channel, channel_style, area_name, ec }
+    expect(await detail(base)).toMatchObject(same)
+  }
+
+  await page.goto('/rentRoom/hourse/info/info?type=update&id=25')
+  await openSection(page, '房源相册')
+  const album = page.getByRole('group', { name: '房源相册' })
+  const tiles = album.getByRole('button', { name: /查看图片/ })
+  await expect(tiles).toHaveCount(3)
+  let sent = 0
+  await page.route(/oss_proxy/, (route) => (++sent === 3 ? route.abort() : route.continue()))
+  const files = Array.from({ length: 6 }, (_, n) => ({
+    name: `${n}.png`,
+    mimeType: 'image/png',
+    buffer: picture,
+  }))
+  await album.locator('input[type=file]').setInputFiles(files)
+  await expect(tiles).toHaveCount(8)
+  await album.getByRole('button', { name: '点击重试' }).click()
+  await expect(tiles).toHaveCount(9)
+  await press(page, '保存')
+  await expect(page.getByRole('button', { name: /房源相册/ })).toContainText('已完善')
+  await save()
+  expect((await detail('/renthourse/api')).imgs).toHaveLength(9)
+})

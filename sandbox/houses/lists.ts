@@ -4,6 +4,7 @@ import { fits, mentions, within } from '../filters.ts'
 import { pagedOrNone, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { attributes } from '../seed/attributes.ts'
+import { timeText } from '../store.ts'
 import type { Held } from './records.ts'
 
 /** What the lists of all house records have in common: whose they are, their filters and their pages. */
@@ -36,9 +37,11 @@ export const passes = (record: Filtered, query: Fields) =>
   fits(query.channel_style, record.channel_style) &&
   within(record.create_time, query.create_start_time, query.create_end_time)
 
-/** Newest first. */
+const newness = ({ taken_time, create_time }: Held) => taken_time ?? create_time
+
+/** What has come last stands first. */
 export function listed<T extends Held>(found: T[], query: Fields, view: (row: T) => unknown): Response {
-  const sorted = found.toSorted((a, b) => b.create_time.localeCompare(a.create_time) || b.id - a.id)
+  const sorted = found.toSorted((a, b) => newness(b).localeCompare(newness(a)) || b.id - a.id)
   return pagedOrNone(sorted.map(view), query)
 }
 
@@ -71,6 +74,7 @@ export function passOn(record: Held, account: Account, how: string, first_admin_
   if (taker.account_no === record.holder) refuse('4090000', '该经纪人已是当前负责人')
   if (how === 'first' && record.holder !== account.account_no) refuse('4030000', '只有当前负责人可以移交')
   record.holder = taker.account_no
+  record.taken_time = timeText()
   record.assigner = how === 'gave' ? account.account_no : ''
 }
 
@@ -80,5 +84,6 @@ export function claim(record: Held, account: Account) {
   if (!kinds.some((kind) => seesLead(record, account, kind))) refuse('4030000', '您没有权限认领该线索')
   record.lead = undefined
   record.holder = account.account_no
+  record.taken_time = timeText()
   record.store_no = account.store_no || record.store_no
 }

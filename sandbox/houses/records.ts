@@ -40,6 +40,8 @@ export interface Held {
   holder: string
   /** Who gave it to the holder. */
   assigner: string
+  /** When it came to the holder, unless it was made by them. */
+  taken_time?: string
   /** A lead waits to be claimed: by the brokers of the area, or by those of the store it was given to. */
   lead?: 'area' | 'store'
 }

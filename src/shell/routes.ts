@@ -331,7 +331,10 @@ export const routes = {
     page: () => import('@/areas/houses/pages/ListingBinPage.vue'),
   },
   '/rentRoom/recycle/customer': { title: '客源回收站' },
-  '/subpages/hourse/second/index/index': { title: '数据中心' },
+  '/subpages/hourse/second/index/index': {
+    title: '数据中心',
+    page: () => import('@/areas/houses/pages/DataCentrePage.vue'),
+  },
   '/subpages/hourse/second/index/second_house': {
     title: '二手房',
     page: () => import('@/areas/houses/pages/HouseMenuPage.vue'),
