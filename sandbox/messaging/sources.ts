@@ -3,8 +3,10 @@ import { placeOf, standing } from '../cases/progress.ts'
 import type { Case } from '../cases/records.ts'
 import { teamsOf } from '../cases/view.ts'
 import { accounts } from '../seed/accounts.ts'
+import { products } from '../seed/products.ts'
 import { sites } from '../seed/sites.ts'
-import { teamSources, type Team } from './teams.ts'
+import { onReset } from '../store.ts'
+import { membership, post, teamSources, type Team } from './teams.ts'
 
 /** Everybody of a store talks in one standing team. */
 teamSources.push(() =>
@@ -14,6 +16,7 @@ teamSources.push(() =>
       tid: `S${ffp_no}_${store_no}`,
       type: 'group',
       title: `${name}群`,
+      cover: '/static/site/logo.svg',
       work_no: '',
       members: accounts
         .filter((one) => one.ffp_no === ffp_no && one.store_no === store_no && one.login_prefix !== 'member')
@@ -48,9 +51,16 @@ function teamsAbout(work: Case): Team[] {
     time: Math.floor(Date.parse(`${work.create_time.replace(' ', 'T')}+08:00`) / 1000),
   }
   const name = String(work.info.name ?? '')
+  const product = products.find(({ product_no }) => product_no === work.product_no)
   const handlers = [work.follower, ...work.holders.map(({ account_no }) => account_no)]
   const teams: Team[] = [
-    { ...common, tid: customer_tid, type: 'customer', title: name, members: [work.member, work.follower] },
+    {
+      ...common,
+      tid: customer_tid,
+      type: 'customer',
+      title: [name, product?.name].filter(Boolean).join('·'),
+      members: [work.member, work.follower],
+    },
     { ...common, tid: role_tid, type: 'work', title: `${name}业务对接`, members: handlers },
   ]
   return teams.filter(({ tid }) => tid)
@@ -58,3 +68,31 @@ function teamsAbout(work: Case): Team[] {
 
 /** A customer talks with the broker, and the broker with those who handle the case. */
 teamSources.push(() => cases.flatMap(teamsAbout))
+
+const texts = {
+  customer: [
+    '您好，您的申请我收到了，这边由我为您跟进。',
+    '好的，还需要我准备什么吗？',
+    '请准备身份证、近半年银行流水和收入证明，拍照发我就行。',
+    '明白，我今天整理好发您。',
+  ],
+  work: ['客户资料已上传，麻烦看一下是否齐全。', '收到，征信授权书还差一份签字页。', '好的，下午补上。'],
+}
+
+/** What was said before the demo begins; everybody has read it. */
+function talk() {
+  const busy = cases.filter((work) => placeOf(work) !== 'recycle' && standing(work).state < 2)
+  for (const team of busy.flatMap(teamsAbout)) {
+    const people = team.members.flatMap((no) => accounts.filter(({ account_no }) => account_no === no))
+    if (people.length < 2) continue
+    // The customer stands first in the team, and the broker speaks first in both.
+    const speakers = team.type === 'customer' ? [people[1]!, people[0]!] : people
+    texts[team.type as keyof typeof texts].forEach((body, place) => {
+      const time = (team.time + 1800 * (place + 1)) * 1000
+      post(speakers[place % 2]!, team.tid, { type: 'text', body, time: Math.min(time, Date.now() - 60_000) })
+    })
+    for (const person of people) membership(person, team.tid).unread = 0
+  }
+}
+talk()
+onReset(talk)

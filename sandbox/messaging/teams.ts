@@ -12,6 +12,8 @@ export interface Team {
   tid: string
   type: 'group' | 'customer' | 'work'
   title: string
+  /** Two people see each other when the team has no picture of its own. */
+  cover?: string
   work_no: string
   work_state?: { recycle: 0 | 1; state: number; examine: number; loan: number }
   /** Account numbers. */
@@ -101,7 +103,7 @@ export function teamRecord(team: Team, viewer: Account) {
     type: team.type,
     title: set_title || team.title,
     set_title,
-    cover: '',
+    cover: team.cover ?? people.find(({ id }) => id !== viewer.id)?.head_portrait ?? '',
     work_no: team.work_no,
     work_state: team.work_state,
     members: people.map(accidOf),

@@ -8,6 +8,9 @@ export interface Attachment {
   name: string
   /** Bytes. */
   size?: number
+  /** Of a picture, in pixels. */
+  w?: number
+  h?: number
   [more: string]: unknown
 }
 

@@ -80,8 +80,26 @@ let client: MessagingClient | undefined
 /** Grows with every connection and disconnection: what an earlier one still has under way comes to nothing. */
 let connection = 0
 
+/**
+ * The live service's client weighs more than the app's first pages together. It lets them load, unless somebody
+ * is waiting for messages.
+ */
+let awaited = false
+let hurry = () => {}
+const firstPageLoaded = () =>
+  new Promise<void>((resolve) => {
+    hurry = resolve
+    setTimeout(resolve, awaited ? 0 : 1500)
+  })
+
 /** For the chat pages, which send, recall and read histories themselves. */
-export const nim = () => client
+export function nim() {
+  if (!client) {
+    awaited = true
+    hurry()
+  }
+  return client
+}
 
 async function disconnect() {
   connection++
@@ -96,9 +114,12 @@ export async function yx_login() {
   if (!storage.token_s || !account?.token) return
   const turn = connection + 1
   await disconnect()
+  await firstPageLoaded()
+  if (turn !== connection) return
   const made = await createMessagingClient({ account: account.accid, token: account.token })
   if (turn !== connection) return made.destroy()
   client = made
+  awaited = false
   const on = <E extends keyof MessagingEvents>(event: E, handle: (record: MessagingEvents[E]) => void) =>
     made.on(event, (record) => void (turn === connection && handle(record)))
   on('msg', (record) => receive('msg', record))

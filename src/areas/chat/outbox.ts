@@ -39,7 +39,11 @@ async function deliver(item: Outgoing) {
   if (!client) throw new Error('No messaging connection')
   if (item.begun) return client.resend(item.begun)
   const type = item.type as MediaKind
-  if (item.file) item.uploaded ??= { ...(await client.upload(type, item.file)), name: item.file.name }
+  if (item.file && !item.uploaded) {
+    item.uploaded = { ...(await client.upload(type, item.file)), name: item.file.name }
+    // Still shown from this device, in the size that the service has found.
+    item.attach = { ...item.uploaded, url: item.attach?.url }
+  }
   return client.send(
     item.to,
     item.uploaded ? { type, attach: item.uploaded } : { type: 'text', body: item.body },
@@ -87,7 +91,7 @@ async function start(run: Outgoing[]) {
 let count = 0
 type Content = Pick<Outgoing, 'type' | 'pauses'> & Partial<Outgoing>
 
-function post(to: string, contents: Content[]) {
+function prepare(to: string, contents: Content[]) {
   const run: Outgoing[] = []
   for (const content of contents) {
     run.push(
@@ -105,7 +109,7 @@ function post(to: string, contents: Content[]) {
     )
   }
   outbox.push(...run)
-  return start(run)
+  return run
 }
 
 export interface TextOptions {
@@ -113,18 +117,25 @@ export interface TextOptions {
   pauses?: number[]
 }
 
-export const sendText = (team: string, body: string, { at, pauses = [] }: TextOptions = {}) =>
-  post(team, [{ type: 'text', body, at, pauses }])
+/** Words arrive in the order in which they were written, also when the first has to be tried twice. */
+let words: Promise<unknown> = Promise.resolve()
+
+export function sendText(team: string, body: string, { at, pauses = [] }: TextOptions = {}) {
+  const run = prepare(team, [{ type: 'text', body, at, pauses }])
+  return (words = words.then(() => start(run)))
+}
 
 export const sendFiles = (team: string, files: { kind: MediaKind; file: File }[]) =>
-  post(
-    team,
-    files.map(({ kind: type, file }) => ({
-      type,
-      file,
-      attach: { url: URL.createObjectURL(file), name: file.name, size: file.size },
-      pauses: [],
-    })),
+  start(
+    prepare(
+      team,
+      files.map(({ kind: type, file }) => ({
+        type,
+        file,
+        attach: { url: URL.createObjectURL(file), name: file.name, size: file.size },
+        pauses: [],
+      })),
+    ),
   )
 
 export const sendAgain = ({ run }: Outgoing) => start(run.filter((item) => item.status === 'failed'))

@@ -17,6 +17,18 @@ interface Answer {
   record?: never
 }
 
+/** The live service measures pictures as well. */
+async function pictureSize(file: File) {
+  try {
+    const image = await createImageBitmap(file)
+    const size = { w: image.width, h: image.height }
+    image.close()
+    return size
+  } catch {
+    return {}
+  }
+}
+
 export function createClient({ account, token }: MessagingAccount): MessagingClient {
   const handlers: { [E in keyof MessagingEvents]?: (record: MessagingEvents[E]) => void } = {}
   const waiting = new Map<number, (answer: Answer) => void>()
@@ -76,7 +88,7 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
     },
     resend,
 
-    async upload(_, file) {
+    async upload(kind, file) {
       const form = new FormData()
       Object.entries({ account, token, file }).forEach(([name, value]) => form.append(name, value))
       const reply = await fetch(`${settings.serviceUrl}/sandbox/messaging/files`, {
@@ -85,7 +97,7 @@ export function createClient({ account, token }: MessagingAccount): MessagingCli
       })
       const { data } = (await reply.json()) as { data: Attachment | null }
       if (!data) throw new Error('The file was not taken')
-      return data
+      return kind === 'image' ? { ...data, ...(await pictureSize(file)) } : data
     },
 
     recall: ({ idClient }) => call('recall', { idClient }),
