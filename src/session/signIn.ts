@@ -19,6 +19,7 @@ import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
+import { keepDictionary } from './dictionary'
 import { getattr, type AttributePage } from './attributes'
 import { noSite } from './context'
 import { session, type Profile } from './session'
@@ -146,7 +147,7 @@ export async function loadAttributes() {
     return (await hourse_Aapi_s.login_getattr(query)).data as AttributePage
   })
   // An empty answer must not take the place of a good dictionary.
-  if (Object.keys(attrs).length) storage.attrs = attrs
+  if (Object.keys(attrs).length) keepDictionary(attrs)
   Object.assign(storage, periods)
 }
 

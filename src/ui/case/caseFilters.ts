@@ -43,8 +43,6 @@ export function useCaseScope() {
 export const isFiltered = ({ product_no, tag, comtype, start_time, end_time }: CaseFilters) =>
   [isAll(product_no) ? '' : product_no, tag, comtype, start_time, end_time].some(Boolean)
 
-/** Why a list may be empty, and where the cases are. */
-export function whyEmpty(filters: CaseFilters, scope: CaseScope, offered: boolean) {
-  if (isFiltered(filters)) return '已按条件筛选，点“筛选”可重置'
-  return offered && scope === 'my' ? '这里只有您本人的业务，点“筛选”选择“全部”可查看其他人的' : undefined
-}
+/** For an empty list that shows its user's own cases where there may be others. */
+export const elsewhere = (scope: CaseScope | undefined, offered: boolean) =>
+  offered && scope === 'my' ? '这里只有您本人的业务，点“筛选”选择“全部”可查看其他人的' : undefined

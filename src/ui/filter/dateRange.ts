@@ -11,8 +11,8 @@ export interface DateRange {
   create_end_time: string
 }
 
-/** The earliest end that a start day allows: the day after it. */
-export const earliestEnd = (start: string) => start && dayjs(start).add(1, 'day').format('YYYY-MM-DD')
+/** The end that a start day proposes: the day after it. The same day may be chosen as well. */
+export const proposedEnd = (start: string) => start && dayjs(start).add(1, 'day').format('YYYY-MM-DD')
 
 /** The two days as the service takes them, from the first second to the last. */
 export const toDateRange = ({ start, end }: Days): DateRange => ({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { earliestEnd, toDateRange } from './dateRange'
+import { proposedEnd, toDateRange } from './dateRange'
 import { filterKinds, toQuery, type Attrs, type FilterKind, type FilterValues } from './filterKinds'
 
 const attrs = {
@@ -47,7 +47,7 @@ test.each([
   ['2024-12-31', '2025-01-01'],
   ['2024-02-28', '2024-02-29'],
   ['', ''],
-])('after the start %s the earliest end is %s', (start, end) => expect(earliestEnd(start)).toBe(end))
+])('the start %s proposes the end %s', (start, end) => expect(proposedEnd(start)).toBe(end))
 
 test.each([
   ['2024-12-31', '2025-01-01', '2024-12-31 00:00:00', '2025-01-01 23:59:59'],

@@ -6,6 +6,8 @@ export interface BarEntry {
   type: string | number
   /** Text of the cell, for kinds without a fixed one. */
   title: string
+  /** Something that was chosen in the panel is in force. */
+  filtered?: boolean
   /** The panel is on screen. */
   showWrap: boolean
   /** Its shade is drawn and its content has slid in. */

@@ -96,6 +96,9 @@ export const isAddKind = (type: string | number): type is AddKind => type in add
 /** One field for each control of the rows but the dates; what wasn't chosen is the empty text. */
 export type FilterQuery = Record<string, string | number>
 
+/** Whether an answer of a panel leaves anything out of the list. */
+export const narrows = (...answers: object[]) => answers.flatMap(Object.values).some((value) => value !== '')
+
 /**
  * The chosen positions as the service wants them. `attrs` must be the dictionary whose lists were shown:
  * after a reload the same position may mean another entry.
