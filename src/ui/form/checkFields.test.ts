@@ -30,7 +30,7 @@ test('hidden fields are not checked, and the first fault is told', () => {
     field({ id: 2, name: '甲', isfill: 1 }),
     field({ id: 3, isfill: 1 }),
   ]
-  expect(checkFields(fields, { isShown: ({ id }) => id !== 1 })).toEqual({ key: 2, text: '甲必填项未填写！' })
+  expect(checkFields(fields, { applies: ({ id }) => id !== 1 })).toEqual({ key: 2, text: '甲必填项未填写！' })
 })
 
 test('what two people changed in one form is kept from both', () => {

@@ -38,8 +38,8 @@ const usualTexts: Record<string, string> = {
 }
 
 interface FieldRules {
-  /** Fields that the user can't see aren't checked. */
-  isShown?: (field: FormField) => boolean
+  /** Which fields are checked: all, when not given. */
+  applies?: (field: FormField) => boolean
   /** A further check of one field: what is wrong with it, or nothing. */
   check?: (field: FormField) => string | undefined
   texts?: Partial<typeof usualTexts>
@@ -56,7 +56,7 @@ export function checkFields(fields: FormField[], rules: FieldRules = {}): Fault 
     return rules.check?.(field)
   }
   for (const field of fields) {
-    if (rules.isShown && !rules.isShown(field)) continue
+    if (rules.applies && !rules.applies(field)) continue
     if (field.type === 'qual') {
       const fault = checkFields(field.qual_form ?? [], rules)
       if (fault) return fault

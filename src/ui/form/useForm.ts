@@ -50,11 +50,11 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
   if (draft) watch(current, (values) => values && draft.write(values), { deep: true })
   else usePage().guard(isEdited)
 
-  const isSending = ref(false)
+  let isSending = false
   /** Resolves with whether the form has been sent. */
   async function save(): Promise<boolean> {
-    if (isSending.value) return false
-    isSending.value = true
+    if (isSending) return false
+    isSending = true
     try {
       if (uploads && !(await uploads.settled())) return false
       fault.value = check?.()
@@ -70,8 +70,8 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
       }
       return sent
     } finally {
-      isSending.value = false
+      isSending = false
     }
   }
-  return { save, isSending, fault, isEdited }
+  return { save }
 }

@@ -1,0 +1,38 @@
+import { expect, test } from '@playwright/test'
+import { enter, signIn } from './signIn'
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+test('a fault brings its field back into view, and leaving a half-filled form asks', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.goto('/pages/customer/customer')
+  await page.getByRole('button', { name: '添加客户' }).click()
+  await page.getByLabel('手机号').fill('1380000')
+  await page.getByRole('button', { name: '展开' }).click()
+  await page.getByRole('heading', { name: '保单' }).scrollIntoViewIfNeeded()
+  await expect(page.getByLabel('手机号')).not.toBeInViewport()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('请填写正确的手机号')).toBeVisible()
+  await expect(page.getByLabel('手机号')).toBeInViewport()
+
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '继续填写' }).click()
+  await expect(page.getByLabel('手机号')).toHaveValue('1380000')
+  await page.goBack()
+  await page.getByRole('button', { name: '离开' }).click()
+  await expect(page).toHaveURL('/pages/customer/customer')
+})
+
+test('a part of a case that could not be loaded says so and can be tried again', async ({ browser }) => {
+  const page = await enter(browser, 'broker')
+  await page.route('**/work_customer_log*', (route) => route.abort())
+  await page.goto('/pages/customer/customer')
+  await page.getByRole('article').first().getByRole('button', { name: '查看详情' }).click()
+  await page.getByRole('tab', { name: '跟进备注' }).click()
+  const again = page.getByRole('button', { name: '重新加载' })
+  await expect(again).toBeVisible()
+  await page.unroute('**/work_customer_log*')
+  await again.click()
+  await expect(again).toHaveCount(0)
+  await expect(page.getByText('加载失败')).toHaveCount(0)
+})
