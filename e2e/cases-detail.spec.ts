@@ -16,6 +16,8 @@ async function pick(page: Page, label: string, option: string) {
 async function openStage(page: Page, stage: string, customer: string) {
   await page.goto('/subpkgs/work/work_list')
   await page.getByRole('tab', { name: stage }).click()
+  await page.getByRole('search').getByRole('textbox').fill(customer)
+  await page.getByRole('search').getByRole('textbox').press('Enter')
   await card(page, customer).getByRole('button', { name: '查看详情' }).click()
 }
 
@@ -59,7 +61,7 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
   await action(manager, '进度').click()
   await pick(manager, '业务状态', '审批完成')
   await expect(manager.getByLabel('审批金额（万元）')).toHaveCount(0)
-  await pick(manager, '审批结果', '通过')
+  await manager.getByRole('radio', { name: '通过', exact: true }).click()
   await expect(manager.getByLabel('不通过原因')).toHaveCount(0)
   await manager.getByLabel('审批金额（万元）').fill('12.345')
   await press(manager, '保存')
@@ -77,7 +79,7 @@ test('a case travels from a new customer to the disbursed loan', async ({ browse
 
   await action(manager, '进度').click()
   await pick(manager, '业务状态', '放款完成')
-  await pick(manager, '放款结果', '成功')
+  await manager.getByRole('radio', { name: '成功', exact: true }).click()
   await manager.getByLabel('放款金额（万元）').fill('48')
   await press(manager, '保存')
   await press(manager, '确定')
@@ -169,12 +171,11 @@ test('two people at the same step lose nothing of what they entered', async ({ b
   await expect(helper.getByLabel('说明')).toHaveValue('流水待补')
   await action(manager, '进度').click()
   await pick(manager, '业务状态', '审批完成')
-  await pick(manager, '审批结果', '通过')
+  await manager.getByRole('radio', { name: '通过', exact: true }).click()
   await manager.getByLabel('审批金额（万元）').fill('50')
   await press(manager, '保存')
   await press(manager, '确定')
   await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
   await press(helper, '保存')
-  await press(helper, '确定')
   await expect(helper.getByText('其他人已将业务推进到“审批完成”，确定改回“资料收集”吗？')).toBeVisible()
 })

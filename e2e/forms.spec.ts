@@ -9,7 +9,7 @@ test('a fault brings its field back into view, and leaving a half-filled form as
   await page.getByRole('button', { name: '添加客户' }).click()
   await page.getByLabel('手机号').fill('1380000')
   await page.getByRole('button', { name: '展开' }).click()
-  await page.getByRole('heading', { name: '保单' }).scrollIntoViewIfNeeded()
+  await page.getByRole('radiogroup', { name: '是否有保单' }).scrollIntoViewIfNeeded()
   await expect(page.getByLabel('手机号')).not.toBeInViewport()
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('请填写正确的手机号')).toBeVisible()
@@ -17,6 +17,7 @@ test('a fault brings its field back into view, and leaving a half-filled form as
 
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '继续填写' }).click()
+  await expect(page.getByRole('button', { name: '离开' })).toHaveCount(0)
   await expect(page.getByLabel('手机号')).toHaveValue('1380000')
   await page.goBack()
   await page.getByRole('button', { name: '离开' }).click()

@@ -10,11 +10,11 @@ interface FormOptions<Values extends object> {
   values: MaybeRefOrGetter<Values | undefined>
   /** The first thing that is wrong. The user reads it, and its row comes into view and is marked. */
   check?: () => Fault | undefined
-  /** Asked before the form is sent. */
-  question?: () => Parameters<typeof confirm>[0]
+  /** Asked before the form is sent; after a failure it is still there, for another try. */
+  question?: () => string | Promise<string>
   /** Resolves with whether the service has taken it. */
   send: () => Promise<boolean>
-  /** Covers the screen while it is being sent; an empty text leaves that to `send`. */
+  /** Covers the screen meanwhile, unless it is empty. */
   sending?: string
   /** Pictures on their way, which are waited for. */
   uploads?: Pick<Pictures, 'settled'>
@@ -62,8 +62,8 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
         toast(fault.value.text)
         return false
       }
-      if (question && !(await confirm(question()))) return false
-      const sent = await (sending ? busy(sending, send) : send())
+      const attempt = () => (sending ? busy(sending, send) : send())
+      const sent = question ? await confirm({ message: await question(), attempt }) : await attempt()
       if (sent) {
         settle()
         draft?.drop()
