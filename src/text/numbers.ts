@@ -7,7 +7,7 @@ export function badgeText(count: number | null | undefined) {
   return count > 99 ? '99+' : String(count)
 }
 
-export type MoneyUnit = '万' | '元' | '元/月' | '元/㎡'
+export type MoneyUnit = '万' | '元' | '元/月' | '/㎡'
 
 type Amount = string | number | null | undefined
 export const isAmount = (value: Amount) => value !== undefined && value !== null && value !== ''

@@ -28,7 +28,7 @@ interface Tile {
 export const tiles: Tile[] = [
   {
     title: '公海线索',
-    text: '公海客户线索，快一步\n抢先认领，成为自己的\n客户。',
+    text: '公海客户线索，快一步抢先认领，成为自己的客户。',
     icon: 'pool',
     route: '/subpkgs/customer/customer_clue',
     params: { type: 'sea' },

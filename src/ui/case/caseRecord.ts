@@ -170,3 +170,5 @@ export function toPower(value: unknown): CasePower {
   const { is_broker, is_main, is_power } = fieldsOf(value)
   return { is_broker: flag(is_broker), is_main: flag(is_main), is_power: flag(is_power) }
 }
+
+export const nameOf = ({ customer }: Pick<CaseRecord, 'customer'>) => customer.name || '未知'
