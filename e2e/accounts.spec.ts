@@ -121,6 +121,7 @@ test('a page that the app hosts for its user has a session of its own', async ({
   await expect(frame.getByText('林晓峰')).toBeVisible()
   await frame.getByText('设置', { exact: true }).click()
   await frame.getByRole('button', { name: '退出登录' }).click()
+  await frame.getByRole('button', { name: '退出', exact: true }).click()
   await expect(frame.getByRole('button', { name: '登 录' })).toBeVisible()
   expect(await savedTokens()).toEqual(before)
   await page.goto('/brock/info/accounts')

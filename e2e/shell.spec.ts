@@ -1,14 +1,27 @@
-import { expect, test } from '@playwright/test'
+import { expect, test, type Page } from '@playwright/test'
 import { signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
-const accounts = (page: import('@playwright/test').Page) =>
+const accounts = (page: Page) =>
   page.evaluate(() =>
     (JSON.parse(localStorage.getItem('AccountList') ?? '[]') as { login_info_s: { username: string } }[]).map(
       (entry) => entry.login_info_s.username,
     ),
   )
+
+/** Opens a page the way a tapped notification does. */
+async function openPushed(page: Page, path: string, query: object = {}) {
+  const title = `通知${Math.random()}`
+  await expect(async () => {
+    const reply = await page.request.post('/sandbox/push', {
+      data: { username: 'broker', title, content: '打开', path, query },
+    })
+    expect((await reply.json()).data.reached).toBeGreaterThan(0)
+  }).toPass()
+  await page.getByText(title).click()
+  await expect(page).toHaveURL(path)
+}
 
 test('a reload keeps the page and the session', async ({ page }) => {
   await signIn(page, 'broker')
@@ -20,7 +33,7 @@ test('a reload keeps the page and the session', async ({ page }) => {
   await expect(page).toHaveURL('/pages/home/index')
 })
 
-test('pages keep their scroll position and their input, however deep', async ({ page, request }) => {
+test('pages keep their scroll position and their input, however deep', async ({ page }) => {
   await signIn(page, 'broker')
   await page.goto('/pages/my/my')
   const body = page.locator('main')
@@ -28,14 +41,7 @@ test('pages keep their scroll position and their input, however deep', async ({ 
   for (let level = 1; level <= depth; level++) {
     // Pushed notifications open pages of every kind, also the same one again.
     const path = level % 2 ? '/pages/customer/customer' : '/subpkgs/customer/customer_add'
-    await expect(async () => {
-      const reply = await request.post('/sandbox/push', {
-        data: { username: 'broker', title: `第${level}层`, content: '打开', path, query: { level } },
-      })
-      expect((await reply.json()).data.reached).toBeGreaterThan(0)
-    }).toPass()
-    await page.getByText(`第${level}层`).click()
-    await expect(page).toHaveURL(path)
+    await openPushed(page, path, { level })
     if (level % 2) {
       await expect(page.getByRole('article').nth(5)).toBeVisible()
       await body.evaluate((element, top) => element.scrollTo(0, top), level * 10)
@@ -116,4 +122,141 @@ test('the back key closes what lies over a page before it leaves the page', asyn
   await expect(page).toHaveURL('/pages/customer/customer')
   await page.goBack()
   await expect(page).toHaveURL('/pages/admin/admin')
+})
+
+test('on a main tab too, going back closes what lies over the page', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '管理' }).click()
+  await page.getByText('筛选', { exact: true }).click()
+  await expect(page.getByRole('button', { name: '重置' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '重置' })).toBeHidden()
+  await expect(page).toHaveURL('/pages/admin/admin')
+  await expect(page.getByRole('article').first()).toBeVisible()
+})
+
+test('more pages than the browser remembers lead back one by one, or home at once', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  const paths = ['/subpkgs/aboutUs/aboutUs', '/subpkgs/my/setting']
+  for (let level = 0; level < 52; level++) await openPushed(page, paths[level % 2]!)
+  for (const [step, back] of [
+    () => page.goBack(),
+    () => page.getByRole('button', { name: '返回' }).click(),
+    () => page.goBack(),
+  ].entries()) {
+    await back()
+    await expect(page).toHaveURL(paths[step % 2]!)
+  }
+  await openPushed(page, '/pages/home/index', { route_type: 'reLaunch' })
+  await expect(page.getByText('常用工具')).toBeVisible()
+})
+
+test('the second of two taps hits nothing that has come up meanwhile', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  await page.getByText('设置', { exact: true }).click()
+  await page.getByText('切换账号').click()
+  await expect(page).toHaveURL('/brock/info/accounts')
+  const { x, y } = (await page.getByRole('button', { name: '返回' }).boundingBox())!
+  for (const pause of [0, 60]) {
+    await page.waitForTimeout(400)
+    await page.touchscreen.tap(x + 10, y + 10)
+    await page.waitForTimeout(pause)
+    await page.touchscreen.tap(x + 10, y + 10)
+    await expect(page).toHaveURL('/subpkgs/my/setting')
+    await page.waitForTimeout(400)
+    await expect(page).toHaveURL('/subpkgs/my/setting')
+    await page.getByText('切换账号').click()
+    await expect(page).toHaveURL('/brock/info/accounts')
+  }
+})
+
+test('nobody walks away from a save that is under way', async ({ page, request }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '管理' }).click()
+  await page.getByText('客户管理', { exact: true }).click()
+  await page.getByRole('button', { name: '去办理' }).first().click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('textbox').fill('下周面谈')
+  await request.post('/sandbox/delay', { data: { path: '/finance/*', ms: 1500 } })
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await page.goBack()
+  await page.goBack()
+  await expect(dialog).toBeVisible()
+  await expect(page).toHaveURL('/pages/customer/customer')
+  await request.post('/sandbox/delay', { data: { path: '/finance/*', ms: 0 } })
+  await expect(dialog).toHaveCount(0)
+})
+
+test('a page that loads slowly keeps nobody from going elsewhere, and then stays away', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  let arrive = () => {}
+  const slow = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/SettingsPage.*js$/, async (route) => {
+    await slow
+    await route.continue()
+  })
+  await page.getByText('设置', { exact: true }).click()
+  await page.getByRole('link', { name: '首页' }).click()
+  await expect(page.getByText('常用工具')).toBeVisible()
+  const loaded = page.waitForResponse(/SettingsPage.*js$/)
+  arrive()
+  await loaded
+  await page.waitForTimeout(300)
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
+test('a question goes with the page it was asked on', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  await page.getByText('设置', { exact: true }).click()
+  await page.getByRole('button', { name: '退出登录' }).click()
+  const question = page.getByRole('dialog')
+  await expect(question).toBeVisible()
+  await openPushed(page, '/subpkgs/aboutUs/aboutUs')
+  await expect(question).toHaveCount(0)
+})
+
+test('keys stay within what lies on top', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  await page.getByText('我的客服').click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  for (let step = 0; step < 12; step++) {
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => !!document.activeElement?.closest('#app'))).toBe(false)
+  }
+  await page.goBack()
+  await page.keyboard.press('Tab')
+  expect(await page.evaluate(() => !!document.activeElement?.closest('#app'))).toBe(true)
+})
+
+test('signing in as somebody else in another tab changes this one too', async ({ page, context }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  await expect(page.getByText('13800000001')).toBeVisible()
+  const other = await context.newPage()
+  await other.goto('/')
+  await other.evaluate(() => localStorage.removeItem('token_s'))
+  await signIn(other, 'manager')
+  await page.getByRole('link', { name: '我的' }).click()
+  await expect(page.getByText('13800000004')).toBeVisible()
+})
+
+test('an outside page stays in its frame, and the way out is there before it answers', async ({ page }) => {
+  await signIn(page, 'broker')
+  let answer = () => {}
+  const slow = new Promise<void>((resolve) => (answer = resolve))
+  await page.context().route('http://outside.test/', async (route) => {
+    await slow
+    const body = '<h1>外部网页</h1><script>top.location = "http://outside.test/taken"</script>'
+    await route.fulfill({ contentType: 'text/html; charset=utf-8', body })
+  })
+  await page.goto('/components/webview?url=http://outside.test/', { waitUntil: 'commit' })
+  await expect(page.getByText('在浏览器中打开')).toBeVisible()
+  answer()
+  await expect(page.frameLocator('iframe').getByText('外部网页')).toBeVisible()
+  await expect(page).toHaveURL(/components\/webview/)
 })

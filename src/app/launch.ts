@@ -10,9 +10,10 @@ import { followSession } from '@/session/conversations'
 import { isLogin_s, session } from '@/session/session'
 import { forgetPromotion, isoption, sharedCard, sharedKey } from '@/session/shareLinks'
 import { loadAttributes, ownHome, refreshSession } from '@/session/signIn'
-import { queryOf, stack } from '@/shell/pages'
+import { pressBack, queryOf, stack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
+import { followOtherTabs } from './otherTabs'
 import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
@@ -23,7 +24,7 @@ export async function prepare() {
   capturePromotion()
   openSharedAddress()
   // An address without a page opens the sign-in page, which only sends on whoever is signed in.
-  if (!routeOf(location.pathname) && isLogin_s()) history.replaceState({ depth: 0 }, '', ownHome())
+  if (!routeOf(location.pathname) && isLogin_s()) history.replaceState({}, '', ownHome())
 }
 
 function capturePromotion() {
@@ -38,7 +39,7 @@ function capturePromotion() {
  * leaves the address at once, for the parameters of the page that follows it.
  */
 function openSharedAddress() {
-  const open = (route: Route, given: object) => history.replaceState({ depth: 0, given }, '', route)
+  const open = (route: Route, given: object) => history.replaceState({ given }, '', route)
   const key = sharedKey(location.pathname)
   const card = sharedCard(location.pathname + location.search)
   if (key) open('/pages/index/index', { key })
@@ -57,13 +58,20 @@ export function launch() {
   if (!isHosted()) {
     pushClient.start()
     followSession()
+    followOtherTabs()
   }
+  if (platform === 'android') inBackground(followAndroidBack())
   comeToFront()
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') return forgetPromotion()
     capturePromotion()
     comeToFront()
   })
+}
+
+async function followAndroidBack() {
+  const { followBackKey } = await import('@/platform/backKey')
+  await followBackKey(pressBack)
 }
 
 function comeToFront() {

@@ -94,15 +94,13 @@ const webNames: Record<string, Route> = {
   '/pages/marketing/videos': '/cornerShop/marketing/videos',
   '/components/generate': '/cornerShop/my/generate',
 }
-/** Pages that act by themselves on what they are given: they sign in, or lead on to wherever they are told. */
-const acting = /^\/pages\/index\/|\/login$|^\/pages\/login\/|^\/components\/webview$/
 
 /** The address that somebody else's link or message names, if such may be followed. */
 export function linkTarget(address = ''): Address | undefined {
   const [path = '', ...query] = address.split('?')
-  const route = routeOf(webNames[path] ?? path)?.route
-  if (!route || acting.test(route)) return undefined
-  return (query.length ? `${route}?${query.join('?')}` : route) as Address
+  const page = routeOf(webNames[path] ?? path)
+  if (!page || page.acts) return undefined
+  return (query.length ? `${page.route}?${query.join('?')}` : page.route) as Address
 }
 
 const attributionFields = [

@@ -20,6 +20,8 @@ allowMultipleToast()
 let shown: { close(): void } | undefined
 /** Read out as soon as it appears. */
 const announced = { role: 'alert' }
+/** Read out when there is nothing else to say. */
+const quiet = { role: 'status' }
 
 export function toast(message: string, duration = 1500) {
   shown?.close()
@@ -35,6 +37,7 @@ export function toastSuccess(message: string, duration = 2000) {
 /** Something has happened elsewhere: a card at the top that leaves by itself, or is followed by a tap. */
 export function notice(title: string, text: string, follow: () => void) {
   showNotify({
+    ...announced,
     message: [title, text].filter(Boolean).join('\n'),
     className: 'app-notice',
     duration: 5000,
@@ -57,6 +60,9 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
     const show = ref(false)
     const close = () => {
       show.value = false
+      // While it fades out, it is no longer there for anybody.
+      host.inert = true
+      host.ariaHidden = 'true'
       gone()
       resolve(given)
     }
@@ -149,7 +155,7 @@ export const choose = (entries: string[], title?: string): Promise<number> =>
 
 /** Covers the screen until the returned function is called. */
 export function loading(message = '加载中...') {
-  const cover = showLoadingToast({ message, duration: 0, forbidClick: true })
+  const cover = showLoadingToast({ ...quiet, message, duration: 0, forbidClick: true })
   return () => cover.close()
 }
 

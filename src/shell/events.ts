@@ -1,6 +1,7 @@
 import type { ChatMessage } from '@/platform/messaging'
 import type { TeamRecord } from '@/platform/records'
-import { onActivated, onDeactivated, onUnmounted } from 'vue'
+import { inject, onActivated, onDeactivated, onUnmounted } from 'vue'
+import { pageKey } from './page'
 
 /** App events, with what each carries. */
 interface AppEvents {
@@ -40,6 +41,8 @@ export function useAppEvent<E extends keyof AppEvents>(event: E, listener: (payl
     stop()
     stop = listen(event, listener)
   }
+  // Vue tells a component that appears later on the page of the next activation only.
+  if (!inject(pageKey, undefined)?.isResting) start()
   onActivated(start)
   onDeactivated(() => stop())
   onUnmounted(() => stop())

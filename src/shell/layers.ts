@@ -2,7 +2,7 @@
  * What lies over a page, such as an open picker or work that is under way. Going back takes the topmost layer
  * away and not the page. Layers of covered pages rest with their pages.
  */
-import { onUnmounted, watch, type Ref } from 'vue'
+import { computed, nextTick, onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { guardTaps } from './tapGuard'
 
 interface Layer {
@@ -13,19 +13,19 @@ interface Layer {
   passing?: boolean
 }
 
-const layers: Layer[] = []
-let front: unknown
+const layers = shallowReactive<Layer[]>([])
+const front = shallowRef<unknown>()
 
-const topLayer = () => layers.findLast(({ page }) => page === front)
+export const topLayer = computed(() => layers.findLast(({ page }) => page === front.value))
 
 /** The page stack says which page is in front from now on. */
 export function turnLayersTo(page: unknown) {
-  front = page
+  front.value = page
   for (const layer of layers.filter(({ passing }) => passing)) layer.close()
 }
 
 function add(layer: Omit<Layer, 'page'>) {
-  const own = { ...layer, page: front }
+  const own = { ...layer, page: front.value }
   layers.push(own)
   return () => {
     const index = layers.indexOf(own)
@@ -42,10 +42,11 @@ export function layOver(close: () => void, { passing = false } = {}) {
     remove()
     guardTaps()
     // Whoever uses keys or a screen reader goes on where they were. An input would raise the phone's keyboard.
-    if (before instanceof HTMLElement && !before.matches('input, textarea')) {
-      before.focus({ preventScroll: true })
-    }
+    const last = before
     before = null
+    if (!(last instanceof HTMLElement) || last.matches('input, textarea')) return
+    // Until then the page is inert.
+    void nextTick(() => last.focus({ preventScroll: true }))
   }
 }
 
@@ -60,11 +61,11 @@ export async function hold<T>(work: () => Promise<T>): Promise<T> {
     release()
   }
 }
-export const isHeld = () => topLayer()?.close === stay
+export const isHeld = () => topLayer.value?.close === stay
 
 /** Whether a layer has dealt with the user's wish to go back. */
 export function closeTopLayer() {
-  const layer = topLayer()
+  const layer = topLayer.value
   layer?.close()
   return !!layer
 }

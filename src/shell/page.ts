@@ -18,7 +18,7 @@ export function usePage<Params extends object = Record<string, never>>() {
     onShow: on('show'),
     /** Each later time. */
     onReturn(handler: () => unknown) {
-      let seen = false
+      let { seen } = page
       on('show')(() => {
         if (seen) return handler()
         seen = true

@@ -5,8 +5,8 @@
 import { markRaw, ref, shallowReactive, watch, type Component } from 'vue'
 import { tenantStorage } from '@/platform/storage'
 import { confirm, toast } from './dialogs'
-import { closeTopLayer, turnLayersTo } from './layers'
-import { signInRoute, routeOf, type KnownRoute } from './routes'
+import { closeTopLayer, isHeld, turnLayersTo } from './layers'
+import { homeRoute, signInRoute, routeOf, type KnownRoute } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
 type Handler = () => unknown
@@ -18,6 +18,12 @@ export class OpenPage {
   answer?: (value: unknown) => void
   /** Whether leaving now would lose what the user has entered. */
   isUnsaved?: () => boolean
+  /** Where it has come from, as the eye sees it. */
+  arrival: 'ahead' | 'behind' | undefined
+  /** Whether it has been in front before. */
+  seen = false
+  /** Covered by another page: its components rest. */
+  isResting = false
 
   constructor(
     readonly id: number,
@@ -44,6 +50,10 @@ export class OpenPage {
     return this.given || tenantStorage[`path.${this.route}`] || {}
   }
 
+  rest(on: boolean) {
+    this.isResting = on
+  }
+
   on(moment: PageMoment, handler: Handler) {
     const all = this.handlers.get(moment) ?? new Set()
     this.handlers.set(moment, all.add(handler))
@@ -52,6 +62,7 @@ export class OpenPage {
 
   /** Ends when every handler has; a failure goes on to the caller. */
   async run(moment: PageMoment) {
+    if (moment === 'show') this.seen = true
     await Promise.all([...(this.handlers.get(moment) ?? [])].map((handler) => handler()))
   }
 }
@@ -87,30 +98,43 @@ watch(topPage, turnLayersTo, { flush: 'sync' })
 /** How many history entries lie below the first page of the stack (pages from before a reload). */
 let below = 0
 let count = 0
-/** Called when a step that the app itself took in the history is done. */
-let arrived: (() => void) | undefined
+const depth = () => below + stack.length - 1
 
 interface HistoryEntry {
-  depth: number
+  /** Absent while the browser's first entry isn't ours yet. */
+  depth?: number
   given?: unknown
 }
-const depth = () => below + stack.length - 1
-const historyDepth = () => (history.state as HistoryEntry | null)?.depth ?? 0
+/** Browsers keep 50 entries and silently forget the oldest. The pages above this many share the last one. */
+const MOST_ENTRIES = 40
+const entryOf = (pageDepth: number) => Math.min(pageDepth, MOST_ENTRIES)
+/**
+ * Below the first page lies an entry that is none: coming to it, the user has gone back from the first page,
+ * and what lies over that page can be closed before the app is left.
+ */
+const FLOOR = -1
+const currentEntry = () => (history.state as HistoryEntry | null)?.depth ?? 0
 
-/** A page is on its way, while the one before still shows. */
-export const opening = ref(false)
+/** Each wish to go somewhere has a number. Once a later one has come true, an earlier one is void. */
+let asked = 0
+let cameTrue = 0
 
-async function load(url: string, given: unknown) {
+/** The opening that the user is waiting for, while the page before still shows; 0 for none. */
+export const opening = ref(0)
+
+async function load(url: string, given: unknown, wish: number) {
   const settings = routeOf(url.split('?')[0]!)
   if (!settings) throw new Error(`No page has the address ${url.split('?')[0]}`)
-  opening.value = true
+  opening.value = wish
   const component = await settings
     .page()
     .then(
       (module) => markRaw(module.default),
       (failure) => void console.error(failure),
     )
-    .finally(() => (opening.value = false))
+    .finally(() => {
+      if (opening.value === wish) opening.value = 0
+    })
   return shallowReactive(new OpenPage(++count, url, settings, component, given))
 }
 
@@ -124,104 +148,155 @@ async function isOutdated() {
   return !current.includes(script)
 }
 
-/** For a page to open over one that works, which stays when the new one can't be loaded. */
-async function loadOrStay(url: string, given: unknown) {
-  const page = await load(url, given)
-  if (page.component) return page
-  if (await isOutdated()) location.assign(url)
-  else toast('网络出错')
-  return undefined
-}
-
-function note(how: 'pushState' | 'replaceState', page: OpenPage, at: number) {
-  const entry = (given: unknown): HistoryEntry => ({ depth: at, given })
+function note(how: 'pushState' | 'replaceState', page: OpenPage, pageDepth: number) {
+  const entry: HistoryEntry = { depth: entryOf(pageDepth) }
   try {
-    history[how](entry(page.given), '', page.url)
+    // Reactive records can't be copied into the history; what they hold can.
+    const given = page.given && (JSON.parse(JSON.stringify(page.given)) as unknown)
+    history[how]({ ...entry, given }, '', page.url)
   } catch {
-    // Parameters that history can't copy are found among the parked ones after a reload.
-    history[how](entry(undefined), '', page.url)
+    // Too large for it: found among the parked ones after a reload.
+    history[how](entry, '', page.url)
   }
 }
 
+/** Called when a step that the app itself took in the history is done. */
+let arrived: (() => void) | undefined
+
 /** Moves in the browser's history without the stack following. */
 function moveHistory(wanted: number) {
-  if (historyDepth() === wanted) return Promise.resolve()
+  if (currentEntry() === wanted) return Promise.resolve()
   return new Promise<void>((resolve) => {
-    const go = () => history.go(wanted - historyDepth())
-    // Links that were followed inside a framed page are steps of the same history. Going back over one is
-    // reported to nobody, and the next step has to be taken.
-    const patience = setInterval(() => document.querySelector('iframe') && go(), 300)
-    arrived = () => {
-      if (historyDepth() !== wanted) return go()
+    const go = () => history.go(wanted - currentEntry())
+    const finish = () => {
       clearInterval(patience)
       arrived = undefined
       resolve()
     }
+    // Links that were followed inside a framed page are steps of the same history. Going back over one is
+    // reported to nobody, and the next step has to be taken. Steps that the browser has forgotten aren't
+    // reported either: then the page takes the entry that is there.
+    let tries = 0
+    const patience = setInterval(() => (++tries > 10 ? finish() : go()), 300)
+    arrived = () => (currentEntry() === wanted ? finish() : go())
     go()
   })
 }
+const returnToTop = () => moveHistory(entryOf(depth()))
 
 function drop(pages: OpenPage[]) {
   for (const page of pages) void page.run('unload')
 }
 
-// Openings run one after another: each starts from the stack that the one before left.
+// Changes of stack and history run one after another: each starts from what the one before left.
 let queue: Promise<unknown> = Promise.resolve()
-function inTurn<T>(step: () => Promise<T>): Promise<T> {
+function inTurn<T>(step: () => T | Promise<T>): Promise<T> {
   const turn = queue.then(step, step)
   queue = turn.catch(() => {})
   return turn
 }
 
+/**
+ * Loads a page and then lets it take its place. Loading keeps nobody waiting: when the user has gone elsewhere
+ * meanwhile, the page no longer opens.
+ */
+async function open(url: string, given: unknown, place: (page: OpenPage) => unknown) {
+  const wish = ++asked
+  const page = await load(url, given, wish)
+  // Over a page that works, one that can't be loaded doesn't open.
+  if (!page.component && wish > cameTrue) {
+    if (await isOutdated()) location.assign(url)
+    else toast('网络出错')
+  }
+  return inTurn(async () => {
+    if (!page.component || wish < cameTrue) return undefined
+    cameTrue = wish
+    await place(page)
+    return page
+  })
+}
+
 export const pages = {
-  /** Opens a page on top. Resolves with it, or with nothing when it couldn't be loaded. */
+  /** Opens a page on top. Resolves with it, or with nothing when it doesn't open. */
   push: (url: string, given?: unknown) =>
-    inTurn(async () => {
-      const page = await loadOrStay(url, given)
-      if (!page || hasGoneBack()) return
-      note('pushState', page, depth() + 1)
+    open(url, given, async (page) => {
+      await returnToTop()
+      if (depth() >= MOST_ENTRIES) note('replaceState', page, depth() + 1)
+      else note('pushState', page, depth() + 1)
+      page.arrival = 'ahead'
       stack.push(page)
-      return page
     }),
 
   /** Puts a page in the place of the top one. */
   replace: (url: string, given?: unknown) =>
-    inTurn(async () => {
-      const page = await loadOrStay(url, given)
-      if (!page || hasGoneBack()) return
+    open(url, given, async (page) => {
+      await returnToTop()
       note('replaceState', page, depth())
       drop(stack.splice(-1, 1, page))
-      return page
     }),
 
   /** Closes every page and opens this one. */
   relaunch: (url: string, given?: unknown) =>
-    inTurn(async () => {
-      const page = await loadOrStay(url, given)
-      if (!page) return
+    open(url, given, async (page) => {
       await moveHistory(0)
       below = 0
       note('replaceState', page, 0)
       drop(stack.splice(0, stack.length, page))
-      return page
     }),
 
   /** Whether that many pages lie below the top one. */
   canGoBack: (steps = 1) => depth() >= steps,
 
   /** Resolves when the page below is in front. */
-  back: (steps = 1) =>
-    inTurn(async () => {
+  async back(steps = 1) {
+    cameTrue = ++asked
+    await inTurn(async () => {
       // A second tap may have come before the first had its effect.
       if (!pages.canGoBack(steps)) return
-      await moveHistory(depth() - steps)
-      await followHistory()
-    }),
+      const wanted = depth() - steps
+      await moveHistory(entryOf(wanted))
+      if (wanted >= below) await closeDownTo(wanted)
+    })
+    await followHistory()
+  },
+}
+
+async function closeDownTo(wanted: number) {
+  const closed = stack.splice(wanted - below + 1)
+  const page = topPage()!
+  page.arrival = closed.every(({ settings }) => settings.transparent) ? undefined : 'behind'
+  drop(closed)
+  if (wanted < MOST_ENTRIES) return
+  await returnToTop()
+  note('replaceState', page, wanted)
+}
+
+/** The user has moved in the history, or the app has moved to an entry whose page isn't open. */
+async function followHistory() {
+  const wish = asked
+  const wanted = await inTurn(async () => {
+    const target = depth() + currentEntry() - entryOf(depth())
+    if (target < below || target > depth()) return target
+    if (target < depth()) await closeDownTo(target)
+    return undefined
+  })
+  if (wanted === undefined) return
+  // An entry from before a reload, or one that was left by going back: its page is made anew.
+  const { given } = (history.state ?? {}) as HistoryEntry
+  const page = await load(location.pathname + location.search, given, wish)
+  await inTurn(() => {
+    if (wish < cameTrue) return
+    if (wanted === depth() + 1) return void stack.push(page)
+    below = wanted
+    page.arrival = 'behind'
+    drop(stack.splice(0, stack.length, page))
+  })
 }
 
 /** Asks before the user leaves a page with something unsaved on it. */
 export async function mayLeave() {
   const page = topPage()
+  if (isHeld()) return false
   if (!page?.isUnsaved?.()) return true
   const question = '填写的内容还没有保存，确定离开吗？'
   const leaves = await confirm({ message: question, confirmText: '离开', cancelText: '继续填写' })
@@ -229,43 +304,55 @@ export async function mayLeave() {
 }
 
 async function leave() {
-  if (await mayLeave()) await pages.back()
+  if (!(await mayLeave())) return
+  if (pages.canGoBack()) await pages.back()
+  else await pages.relaunch(homeRoute)
 }
 
-/** The user went back while a page was still loading: they no longer want it. */
-const hasGoneBack = () => historyDepth() < depth()
+/** Whether something on the page has taken the user's wish to go back upon itself. */
+function isBackTaken() {
+  const page = topPage()
+  if (page?.settings.holds || closeTopLayer()) return true
+  if (!page?.isUnsaved?.()) return false
+  void leave()
+  return true
+}
 
-async function followHistory() {
-  const wanted = historyDepth()
-  const keep = wanted - below + 1
-  if (keep > 0 && keep <= stack.length) {
-    drop(stack.splice(keep))
-    return
+/** The phone's own back key. `quit` leaves the app. */
+export function pressBack(quit: () => unknown) {
+  if (isBackTaken()) return
+  if (pages.canGoBack()) void pages.back()
+  else quit()
+}
+
+function userMoved({ state }: PopStateEvent) {
+  if (arrived) return arrived()
+  // A link to a place within the page has made an entry of its own.
+  if (!state) return note('replaceState', topPage()!, depth())
+  // In turn: whoever waited for the layer to close may go back right after.
+  if (isBackTaken()) return void inTurn(returnToTop)
+  if (currentEntry() !== FLOOR) {
+    cameTrue = ++asked
+    return void followHistory()
   }
-  // An entry from before a reload, or one that was left by going back: its page is made anew.
-  const page = await load(location.pathname + location.search, (history.state as HistoryEntry | null)?.given)
-  if (keep === stack.length + 1) stack.push(page)
-  else {
-    below = wanted
-    drop(stack.splice(0, stack.length, page))
-  }
+  history.back()
+  // There may be nothing before the app, or the user comes back to it.
+  setTimeout(() => void inTurn(returnToTop), 500)
 }
 
 /** Opens the page that the browser's address names, or the sign-in page. */
 export async function startPages() {
-  addEventListener('popstate', ({ state }) => {
-    if (arrived) arrived()
-    // A link to a place within the page has made an entry of its own.
-    else if (!state) note('replaceState', topPage()!, depth())
-    // In turn: whoever waited for the layer to close may go back right after.
-    else if (topPage()?.settings.holds || closeTopLayer()) void inTurn(() => moveHistory(depth()))
-    else if (topPage()?.isUnsaved?.()) void inTurn(() => moveHistory(depth())).then(leave)
-    else void inTurn(followHistory)
-  })
-  const state = history.state as HistoryEntry | null
+  addEventListener('popstate', userMoved)
+  const { depth: entry = FLOOR, given } = (history.state ?? {}) as HistoryEntry
   const known = routeOf(location.pathname)
-  const page = await load(known ? location.pathname + location.search : signInRoute, state?.given)
-  below = known ? (state?.depth ?? 0) : 0
-  note('replaceState', page, below)
+  const page = await load(known ? location.pathname + location.search : signInRoute, given, ++asked)
+  below = known ? Math.max(entry, 0) : 0
+  // Inside a frame the entries belong to the page around it as well.
+  if (entry === FLOOR && window === window.top) {
+    history.replaceState({ depth: FLOOR } satisfies HistoryEntry, '')
+    note('pushState', page, 0)
+  } else {
+    note('replaceState', page, below)
+  }
   stack.push(page)
 }

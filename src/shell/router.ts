@@ -1,16 +1,21 @@
 /** Navigation with parked parameters: they wait in storage under the route of the page being opened. */
 import { tenantStorage } from '@/platform/storage'
 import { mayLeave, pages, stack, topPage } from './pages'
-import type { Route } from './routes'
+import { homeRoute, type Route } from './routes'
 
-export { pages }
+export { homeRoute, pages }
 export type Address = Route | `${Route}?${string}`
-export const homeRoute: Route = '/pages/home/index'
 
 let opening = ''
 
 function park(address: string, params: unknown) {
-  if (params) tenantStorage[`path.${address}`] = params
+  if (!params) return
+  try {
+    tenantStorage[`path.${address}`] = params
+  } catch (failure) {
+    // The storage is full. The page gets them all the same, for as long as it is open.
+    console.warn('Not parked:', address, failure)
+  }
 }
 
 export const jeepRouter = {
@@ -22,7 +27,7 @@ export const jeepRouter = {
       park(address, params)
       return await pages.push(address, params)
     } finally {
-      opening = ''
+      if (opening === address) opening = ''
     }
   },
 

@@ -11,6 +11,8 @@ export interface PageRoute {
   tab?: true
   /** The back key does nothing here; the page itself offers the way on. */
   holds?: true
+  /** Acts by itself on what it is given: signs in, or leads on. No link or message may open it. */
+  acts?: true
   /** The page draws its own bar. */
   customBar?: true
   /** Pulling the page down runs its refresh. */
@@ -33,12 +35,14 @@ export interface PageRoute {
  */
 export const routes = {
   '/pages/login/login': {
+    acts: true,
     title: '',
     quit: true,
     customBar: true,
     page: () => import('@/areas/signin/pages/SignInPage.vue'),
   },
   '/pages/index/upgrade': {
+    acts: true,
     title: '',
     customBar: true,
     noBounce: true,
@@ -51,7 +55,7 @@ export const routes = {
   '/subpages/my/set/index': { title: '设置' },
   '/subpages/my/index/store': { title: '门店详情' },
   '/subpages/my/index/broker': { title: '门店经纪人' },
-  '/components/webview': { title: ' ', page: () => import('@/areas/web/pages/WebHostPage.vue') },
+  '/components/webview': { acts: true, title: ' ', page: () => import('@/areas/web/pages/WebHostPage.vue') },
   '/PageA/duties/details': { title: '' },
   '/PageA/duties/details-s': { title: '房源信息' },
   '/PageA/set/searching': {
@@ -64,6 +68,7 @@ export const routes = {
   '/PageB/public/replenish': { title: '估价补充' },
   '/PageB/public/look': { title: '楼盘信息' },
   '/pages/index/index': {
+    acts: true,
     title: ' ',
     customBar: true,
     page: () => import('@/areas/signin/pages/OpenContextPage.vue'),
@@ -96,26 +101,31 @@ export const routes = {
   '/components/videos': { title: '', customBar: true, barColour: '#000' },
   '/pages/news/news': { title: '资讯', tab: true, page: () => import('@/areas/news/pages/NewsPage.vue') },
   '/pages/login/member': {
+    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/broker': {
+    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/store': {
+    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/roc': {
+    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/saas': {
+    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
@@ -264,6 +274,7 @@ export const routes = {
     page: () => import('@/areas/chat/pages/CustomerServicePage.vue'),
   },
   '/subpages/store/login/login': {
+    acts: true,
     title: '经纪人登录',
     customBar: true,
     page: () => import('@/areas/signin/pages/BrokerCentreSignInPage.vue'),
@@ -406,6 +417,7 @@ export const routes = {
   '/cornerShop/marketing/product': { title: '产品列表' },
   '/cornerShop/my/my': { title: '我的小店' },
   '/cornerShop/index/login': {
+    acts: true,
     title: '',
     customBar: true,
     page: () => import('@/areas/signin/pages/ShopSignInPage.vue'),
@@ -454,6 +466,7 @@ export const routes = {
 export type Route = keyof typeof routes
 /** Where the app opens; a valid session goes straight on from here. */
 export const signInRoute = '/pages/login/login' satisfies Route
+export const homeRoute = '/pages/home/index' satisfies Route
 
 const table: Record<string, PageRoute> = { ...routes }
 if (import.meta.env.DEV) {
