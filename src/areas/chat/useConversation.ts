@@ -29,7 +29,7 @@ export function useConversation(tid: string, { recalls = true } = {}) {
 
   /** One request at a time. Without a connection nothing is asked: there will be a call when it stands. */
   async function read(work: () => Promise<void>) {
-    if (reading || !nim()) return
+    if (!tid || reading || !nim()) return
     reading = true
     try {
       await work()

@@ -35,6 +35,7 @@ export function useTeamChat(
   )
 
   async function markRead() {
+    if (!tid) return
     teams.message_read(tid)
     await Aapi_s.read_team(tid)
     emit('update_unread', { msg: '' })
