@@ -5,6 +5,8 @@ export interface Action {
   icon?: string
   /** What most people want to do here. */
   main?: boolean
+  /** Takes something away. */
+  danger?: boolean
 }
 
 /** Of the actions that a row allows, those that it shows as buttons (`arrBtn`) and those behind 更多 (`arrBtnShow`). */

@@ -29,12 +29,14 @@ const actions = [
     event: 'work_del',
     text: '删除',
     icon: 'delete-o',
+    danger: true,
     when: (s: Situation) => recycled(s) || (own(s) && s.work.can_del),
   },
   {
     event: 'work_stop',
     text: '终止',
     icon: 'stop-circle-o',
+    danger: true,
     when: (s: Situation) => undistributed(s) || (isFrom('new', 'back')(s) && (s.work.can_del || handles(s))),
   },
   {
