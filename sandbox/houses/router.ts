@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
-import { caller, forVisitors, officeRoles } from '../access.ts'
+import { caller, forVisitors, maySee, officeRoles } from '../access.ts'
+import type { Account } from '../records.ts'
 import { fields, ok, pagedOrNone, refuse, text } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { records, timeText } from '../store.ts'
@@ -26,6 +27,12 @@ export const houses = new Hono()
 houses.route('/', publicSearch)
 for (const trade of trades) houses.route('/', askingOf(trade))
 
+const worksInHouses = (known: Account) =>
+  known.role_id === 3 &&
+  !!known.button &&
+  !known.is_disabled &&
+  trades.some(({ module }) => maySee(known, module))
+
 const counted = records<{ base: string; field: string; first_id: string; time: string }>()
 
 for (const { base } of trades) {
@@ -40,9 +47,7 @@ houses.get('/account/api/broker/source', (c) => {
   const { ffp_no, store_no } = caller(c, ...officeRoles)
   const brokers = accounts.filter(
     (known) =>
-      known.role_id === 3 &&
-      !!known.button &&
-      !known.is_disabled &&
+      worksInHouses(known) &&
       (!ffp_no || known.ffp_no === ffp_no) &&
       (!store_no || known.store_no === store_no),
   )

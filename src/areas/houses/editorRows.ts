@@ -48,6 +48,7 @@ export const faultIn = (rows: EditorRow[], form: ListingForm): Fault | undefined
 function textOf(field: EditorField, form: ListingForm): string {
   const value = form[field.key]
   if (value === '' || value === undefined) return ''
+  if (typeof value === 'boolean') return `${field.hint}：${value ? '是' : '否'}`
   const option = field.options?.find((entry) => typeof entry === 'object' && entry.value === value)
   const text =
     typeof option === 'object'

@@ -2,10 +2,11 @@
  * The editor of one listing: six pages that work on one form. It is kept as a draft with every change, so that
  * nothing is lost when the user leaves, or the phone ends the app.
  */
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { storage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import { loadHousePolicy } from '@/service/uploadPolicy'
+import { loadAttributes } from '@/session/signIn'
 import { confirm } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
 import { shared } from '@/shell/shared'
@@ -36,7 +37,7 @@ const sources: Record<
 
 function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) {
   const terms = trade.listing!
-  const lists = storage.attrs ?? {}
+  const lists = shallowRef(storage.attrs)
   const isReadOnly = type === 'details'
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
@@ -51,9 +52,12 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   watch(cover, ([address = '']) => form.value && (form.value.img = address), { deep: true })
   watch(form, (values) => (cover.value = values?.img ? [values.img] : []))
 
-  const rows = Object.fromEntries(
-    sectionNames.map((name) => [name, withOptions(rowsOf[name](terms), lists)]),
-  ) as Record<SectionName, ReturnType<typeof withOptions>>
+  const rows = computed(
+    () =>
+      Object.fromEntries(
+        sectionNames.map((name) => [name, withOptions(rowsOf[name](terms), lists.value ?? {})]),
+      ) as Record<SectionName, ReturnType<typeof withOptions>>,
+  )
 
   const isAlbumComplete = computed(() => {
     const { key } = terms.neededAlbum
@@ -62,7 +66,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   })
   const complete = computed(() => ({
     ...(Object.fromEntries(
-      sectionNames.map((name) => [name, !!form.value && !faultIn(rows[name], form.value)]),
+      sectionNames.map((name) => [name, !!form.value && !faultIn(rows.value[name], form.value)]),
     ) as Record<SectionName, boolean>),
     images: isAlbumComplete.value,
   }))
@@ -72,7 +76,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     const { data } = (await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id))
       .data
     if (!data) return false
-    form.value = toForm(data, terms, lists)
+    form.value = toForm(data, terms, lists.value!)
     return true
   }
 
@@ -97,6 +101,11 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */
     async load({ afresh }: { afresh: boolean }) {
       if (form.value) return true
+      // Options are positions in these lists; without them nothing could be read or chosen.
+      if (!lists.value) {
+        await loadAttributes()
+        lists.value = storage.attrs ?? {}
+      }
       const left = afresh || isReadOnly ? undefined : draft.read()
       if (left) form.value = left
       else if (type === 'add') await begin()

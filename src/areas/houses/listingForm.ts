@@ -77,7 +77,7 @@ export function positionOf(value: unknown, options: readonly Entry[] = []): Posi
   return found ?? ''
 }
 
-const at = <T>(options: readonly T[] | undefined, position: Position): T | undefined =>
+export const optionAt = <T>(options: readonly T[] | undefined, position: Position): T | undefined =>
   position === '' ? undefined : options?.[position]
 
 /**
@@ -106,7 +106,7 @@ type Pair = { first?: unknown; second?: unknown } | undefined
 type OptionSlug = (typeof positions)[number] & keyof Lists
 
 const label = (slug: OptionSlug): Attribute => ({
-  write: (form, lists) => at(lists[slug] as Entry[], form[slug]),
+  write: (form, lists) => optionAt(lists[slug] as Entry[], form[slug]),
   read: (value, lists) => ({ [slug]: positionOf(value, lists[slug]) }),
 })
 const pair = (
@@ -115,8 +115,8 @@ const pair = (
   second: (typeof positions)[number],
 ): Attribute => ({
   write: (form, lists) => ({
-    first: at(lists[slug]?.[0], form[first]),
-    second: at(lists[slug]?.[1], form[second]),
+    first: optionAt(lists[slug]?.[0], form[first]),
+    second: optionAt(lists[slug]?.[1], form[second]),
   }),
   read: (value, lists) => ({
     [first]: positionOf((value as Pair)?.first, lists[slug]?.[0]),
@@ -173,7 +173,7 @@ const attributes: Record<string, Attribute> = {
       }
     },
   },
-  fop: { ...label('fop'), write: (form, lists) => at(lists.fop, form.fop)?.value },
+  fop: { ...label('fop'), write: (form, lists) => optionAt(lists.fop, form.fop)?.value },
   ecy: typed('ecy'),
   pd: typed('pd'),
   hold: pair('hold', 'hold1', 'hold2'),
@@ -188,7 +188,7 @@ export function toBody(form: ListingForm, terms: ListingTerms, lists: Lists) {
   const { name, mobile, idcard, remark, light_remark, mean_remark } = form
   return {
     title,
-    channel_style: at(lists.channel_style, form.channel_style)?.id,
+    channel_style: optionAt(lists.channel_style, form.channel_style)?.id,
     channel: '',
     area_name: area.join(' '),
     area_code,
@@ -206,7 +206,7 @@ export function toBody(form: ListingForm, terms: ListingTerms, lists: Lists) {
     light_remark,
     is_mean: Number(form.is_mean),
     mean_remark,
-    is_broker_help: at(lists.is_broker_help, form.is_broker_help)?.value,
+    is_broker_help: optionAt(lists.is_broker_help, form.is_broker_help)?.value,
     cbd_code: form.cbd_code.map(String),
   }
 }
