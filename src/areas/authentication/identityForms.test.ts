@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { blankForms, refusalOf, type IdentityForm } from './identityForms'
+import { blankForms, findFault, type IdentityForm } from './identityForms'
 
 const person = { name: '吴思怡', id: '11010519491231002X', mobile: '12800000001' }
 const company = { ...person, company_name: '某某商贸', code: '91610000X', area_name: '陕西省 西安市 雁塔区' }
@@ -22,6 +22,6 @@ test.each<[kind: number, form: Partial<IdentityForm>, refusal: string | undefine
   [1, company, undefined],
 ])('kind %i with %j: %s', (kind, changes, refusal) => {
   const form = { ...blankForms()[kind]!, ...changes }
-  expect(refusalOf(kind, form, true)).toBe(refusal)
-  expect(refusalOf(kind, form, false)).toBe('未同意协议！')
+  expect(findFault(kind, form, true)?.text).toBe(refusal)
+  expect(findFault(kind, form, false)?.text).toBe('未同意协议！')
 })

@@ -1,5 +1,6 @@
 /** What a person and an enterprise tell about themselves, and what may be wrong with it. */
 import { checkIDCard, checkphone } from '@/text/validators'
+import type { Fault } from '@/ui/form/checkFields'
 
 /** The position is the kind that the service knows. */
 export const kinds = ['个人', '企业'] as const
@@ -47,13 +48,13 @@ export function blankForms(mobile = ''): IdentityForm[] {
   return [person, { ...company, ...person }]
 }
 
-/** The first thing that keeps the form from being sent, as told to the user. */
-export function refusalOf(kind: number, form: IdentityForm, agreed: boolean): string | undefined {
-  if (!agreed) return '未同意协议！'
+/** The first thing that keeps the form from being sent. */
+export function findFault(kind: number, form: IdentityForm, agreed: boolean): Fault | undefined {
+  if (!agreed) return { text: '未同意协议！' }
   for (const { field, label, called = label, rule } of formRows[kind]!) {
     const text = form[field]
-    if (!text) return `请输入${called}`
-    if (rule && !rule(text)) return `请输入正确的${called}`
+    if (!text) return { key: field, text: `请输入${called}` }
+    if (rule && !rule(text)) return { key: field, text: `请输入正确的${called}` }
   }
   return undefined
 }

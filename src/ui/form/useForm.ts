@@ -39,10 +39,11 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
   const untouched = new WeakMap<Values, string>()
   const current = () => toValue(options.values)
   const settle = (values = current()) => values && untouched.set(values, JSON.stringify(values))
-  watch(current, (values) => values && !untouched.has(values) && settle(values), {
-    immediate: true,
-    flush: 'sync',
-  })
+  const begin = (values?: Values) => {
+    fault.value = undefined
+    if (values && !untouched.has(values)) settle(values)
+  }
+  watch(current, begin, { immediate: true, flush: 'sync' })
   const isEdited = () => {
     const values = current()
     return !!values && untouched.get(values) !== JSON.stringify(values)

@@ -41,16 +41,11 @@ export const insurance: Question[] = [
   choice('accumulation_fund', '公积金情况', has('fund')),
 ]
 
-/** Each page has its own words for what is paid: label and unit. */
-export interface Payment {
-  payment_price: [string, string]
-  payment_periods: [string, string]
-}
-export const policy = (payment: Payment): Question[] => [
+const whenInsured = { keyboard: 'number', placeholder: '请输入', isShown: has('have_policy') } as const
+export const policy: Question[] = [
   choice('have_policy', '是否有保单'),
   choice('policy_brand', '保单所属', has('have_policy')),
   choice('payment_method', '缴纳方式', has('have_policy')),
-  ...Object.entries(payment).map(([key, [label, unit]]: [string, [string, string]]) =>
-    typed(key, label, { unit, keyboard: 'number', placeholder: '请输入', isShown: has('have_policy') }),
-  ),
+  typed('payment_price', '年缴金额', { ...whenInsured, unit: '元/年' }),
+  typed('payment_periods', '已交年限', { ...whenInsured, unit: '年' }),
 ]
