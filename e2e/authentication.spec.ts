@@ -23,6 +23,12 @@ test('a member authenticates as a person, and stays so after a reload', async ({
   await page.getByLabel('身份证号').fill('11010519491231002X')
   await submit(page)
   await expect(page.getByText('认证成功')).toBeVisible()
+  // The home opens by itself, but not for somebody who has gone on to read something.
+  await page.getByText('《个人信息保护声明》').click()
+  await expect(page).toHaveURL('/subpkgs/my/userLoginProtocol')
+  await page.waitForTimeout(2200)
+  await expect(page).toHaveURL('/subpkgs/my/userLoginProtocol')
+  await page.goBack()
   await expect(page).toHaveURL('/pages/home/index')
 
   await page.getByRole('link', { name: '我的' }).click()

@@ -321,7 +321,7 @@ function isBackTaken() {
 /** The phone's own back key. `quit` leaves the app. */
 export function pressBack(quit: () => unknown) {
   if (isBackTaken()) return
-  if (pages.canGoBack()) void pages.back()
+  if (pages.canGoBack() && !topPage()?.settings.quit) void pages.back()
   else quit()
 }
 
