@@ -260,3 +260,19 @@ test('an outside page stays in its frame, and the way out is there before it ans
   await expect(page.frameLocator('iframe').getByText('外部网页')).toBeVisible()
   await expect(page).toHaveURL(/components\/webview/)
 })
+
+test('returning to the app is returning to its page', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '管理' }).click()
+  await page.getByText('客户管理', { exact: true }).click()
+  await expect(page.getByRole('article').first()).toBeVisible()
+  const turn = (state: string) =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  await turn('hidden')
+  const asked = page.waitForRequest(/common_customer_list/)
+  await turn('visible')
+  await asked
+})
