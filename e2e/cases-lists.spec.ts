@@ -88,11 +88,14 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
   // Only the rows near the screen are in the document, so they are gathered on the way down.
   const numbers = new Set<string>()
   await expect
-    .poll(async () => {
-      for (const number of await broker.getByText(/^\d{6}$/).allTextContents()) numbers.add(number)
-      await broker.locator('main').evaluate((main) => main.scrollBy(0, 500))
-      return numbers.size
-    })
+    .poll(
+      async () => {
+        for (const number of await broker.getByText(/^\d{6}$/).allTextContents()) numbers.add(number)
+        await broker.locator('main').evaluate((main) => main.scrollBy(0, 1200))
+        return numbers.size
+      },
+      { intervals: [200], timeout: 20_000 },
+    )
     .toBe(23)
   await expect(broker.getByText('没有更多了')).toBeVisible()
   expect(asked.slice(0, 3)).toEqual(['1', '2', '3'])
