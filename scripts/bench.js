@@ -12,6 +12,7 @@ import { needChromium } from './run.js'
 const runs = Number(process.env.RUNS) || 5
 const openings = 100
 const longList = 1000
+const longChat = 10_000
 
 /** What browsers' own tools call slow 4G. */
 const slow4G = { offline: false, latency: 562.5, downloadThroughput: 180_000, uploadThroughput: 84_375 }
@@ -189,6 +190,51 @@ async function measureLongList(browser, address) {
   return { nodes, there: median(there), back: median(back) }
 }
 
+/** A conversation read back to its first message, and what it is like to go on in it. */
+async function measureChat(browser, address) {
+  const post = (path, data) => page.request.post(address + path, { data })
+  const { context, page, session, slow } = await openPhone(browser)
+  await slow(1)
+  await post('/sandbox/say', { username: 'manager', text: '客户资料已经收齐', times: longChat })
+  await page.goto(address + app.path)
+  await app.signIn(page)
+  await page.getByRole('link', { name: '消息' }).click()
+  await page.getByText(`客户资料已经收齐 ${longChat}`).waitFor()
+  await slow(4)
+  const shows = (text) => `() => [...document.querySelectorAll('.bubble')].some(
+    (one) => one.textContent === '${text}' && one.checkVisibility({ visibilityProperty: true }))`
+  const opener = () => document.querySelector('.conversation')
+  const opening = await timeTap(page, opener, shows(`客户资料已经收齐 ${longChat}`))
+
+  await slow(1)
+  await page.evaluate(async () => {
+    const list = document.querySelector('[role=log]')
+    const first = () => [...list.querySelectorAll('.bubble')].some((one) => one.textContent.endsWith(' 1'))
+    while (!first()) {
+      list.scrollTop = 0
+      await new Promise((next) => setTimeout(next, 5))
+    }
+  })
+  const size = await heap(session)
+  await slow(4)
+  const frames = await page.evaluate(async () => {
+    const list = document.querySelector('[role=log]')
+    const times = []
+    for (let frame = 0; frame < 240; frame++) {
+      const start = performance.now()
+      list.scrollTop += 60
+      await new Promise((next) => requestAnimationFrame(next))
+      times.push(performance.now() - start)
+    }
+    return times.toSorted((a, b) => a - b)
+  })
+  await page.getByRole('textbox', { name: '消息' }).fill('收到')
+  const send = () => document.querySelector('.send')
+  const sending = await timeTap(page, send, shows('收到'))
+  await context.close()
+  return { opening, size, frame: frames[120], slowFrame: frames[228], sending }
+}
+
 const figures = [
   ['size', 'JS and CSS until the form shows, kB gzipped'],
   ['start', 'Form can be typed into, ms'],
@@ -220,6 +266,7 @@ for (let run = 0; run < runs; run++) {
   results.bare.push(await measure(browser, 'http://localhost:5302', barePage))
 }
 const long = await measureLongList(browser, 'http://localhost:5301')
+const chat = await measureChat(browser, 'http://localhost:5301')
 await browser.close()
 
 const row = (label, ...cells) =>
@@ -235,5 +282,11 @@ for (const [figure, label] of figures) {
 console.log(`\nA list with ${longList} customers loaded, ${long.nodes} elements`)
 row('Tap to painted page, ms', long.there.toFixed(1))
 row('Back to the list, ms', long.back.toFixed(1))
+console.log(`\nA conversation with ${longChat} messages`)
+row('Tap to its newest message, ms', chat.opening.toFixed(1))
+row('Frame while scrolling, all loaded, ms', chat.frame.toFixed(1))
+row('One frame in twenty takes longer than, ms', chat.slowFrame.toFixed(1))
+row('Own message in sight after the tap, ms', chat.sending.toFixed(1))
+row('Heap, MB', chat.size.toFixed(1))
 await Promise.all(servers.map((server) => server.close()))
 process.exit(0)

@@ -25,20 +25,51 @@ function noticesOf({ idClient, attach }: ChatMessage, members: Members): ChatRow
     }))
 }
 
+/** Whether the time stands above a message: after a pause, whatever came before. */
+const isLabelled = (message: ChatMessage, before?: ChatMessage) =>
+  isShown(message) && (!before || message.time - before.time > pause)
+
+interface Reader {
+  /** The user's own messaging account. */
+  account?: string
+  /** Shows who came and went. */
+  notices: boolean
+}
+
 /** Who isn't a member of the team any more isn't shown either. */
-export function chatRows(
-  messages: ChatMessage[],
+function rowsOf(
+  message: ChatMessage,
+  labelled: boolean,
   members: Members,
-  { account, notices }: { account?: string; notices: boolean },
+  { account, notices }: Reader,
 ): ChatRow[] {
-  return messages.flatMap((message, index): ChatRow[] => {
-    const { idClient, time, type, from } = message
-    if (type === 'notification') return notices ? noticesOf(message, members) : []
-    const sender = members[from]
-    if (!isShown(message) || !sender) return []
-    const row: ChatRow = { key: idClient, kind: 'message', message, sender, own: from === account }
-    const before = messages[index - 1]
-    if (before && time - before.time <= pause) return [row]
-    return [{ key: `${idClient} time`, kind: 'note', text: formatTime(time) }, row]
-  })
+  const { idClient, time, type, from } = message
+  if (type === 'notification') return notices ? noticesOf(message, members) : []
+  const sender = members[from]
+  if (!isShown(message) || !sender) return []
+  const row: ChatRow = { key: idClient, kind: 'message', message, sender, own: from === account }
+  return labelled ? [{ key: `${idClient} time`, kind: 'note', text: formatTime(time) }, row] : [row]
+}
+
+/** A long conversation changes by one message at a time: what was said before keeps its rows. */
+export function createRows(reader: Reader) {
+  let known = new WeakMap<ChatMessage, { labelled: boolean; rows: ChatRow[] }>()
+  let knownMembers: Members | undefined
+
+  return (messages: ChatMessage[], members: Members, before?: ChatMessage): ChatRow[] => {
+    if (members !== knownMembers) known = new WeakMap()
+    knownMembers = members
+    const all: ChatRow[] = []
+    for (const message of messages) {
+      const labelled = isLabelled(message, before)
+      before = message
+      let entry = known.get(message)
+      if (entry?.labelled !== labelled) {
+        entry = { labelled, rows: rowsOf(message, labelled, members, reader) }
+        known.set(message, entry)
+      }
+      for (const row of entry!.rows) all.push(row)
+    }
+    return all
+  }
 }

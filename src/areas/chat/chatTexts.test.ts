@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { ChatMessage } from '@/platform/messaging'
 import type { TeamMember } from '@/platform/records'
-import { chatRows } from './chatRows'
+import { createRows } from './chatRows'
 import { bytesToSize, cleanLines, formatTime, getFileType, previewOf } from './messageTexts'
 
 const member = (name: string) => ({ name }) as TeamMember
@@ -22,7 +22,7 @@ const said = (from: string, time: number, more: Partial<ChatMessage> = {}): Chat
 
 /** Names and notes from top to bottom; the user's own messages in brackets. */
 const shown = (messages: ChatMessage[], notices = true) =>
-  chatRows(messages, members, { account: 'a1', notices }).map((row) => {
+  createRows({ account: 'a1', notices })(messages, members).map((row) => {
     if (row.kind === 'note') return row.key.endsWith('time') ? 'time' : row.text
     return row.own ? `[${row.sender.name}]` : row.sender.name
   })

@@ -1,4 +1,4 @@
-import { computed, onUnmounted, shallowRef } from 'vue'
+import { computed, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import type { ChatMessage } from '@/platform/messaging'
 import { inBackground } from '@/service/inBackground'
 import { nim } from '@/session/conversations'
@@ -11,7 +11,7 @@ const pageSize = 15
 export function useConversation(tid: string, { recalls = true } = {}) {
   const received = shallowRef<ChatMessage[]>([])
   /** Each message is told of several times, and a recalled one may be told of once more. */
-  const seen = new Set<string>()
+  const seen = shallowReactive(new Set<string>())
   const complete = shallowRef(false)
   let reading = false
 
@@ -80,9 +80,7 @@ export function useConversation(tid: string, { recalls = true } = {}) {
   onUnmounted(() => stops.forEach((stop) => stop()))
   inBackground(readOlder())
 
-  const messages = computed<ChatMessage[]>(() => [
-    ...received.value,
-    ...outbox.filter(({ to, idClient }) => to === tid && !seen.has(idClient)),
-  ])
-  return { messages, received, complete, readOlder, remove }
+  /** On their way, and not told of yet by the service. */
+  const leaving = computed(() => outbox.filter((message) => message.to === tid && isNew(message)))
+  return { received, leaving, complete, readOlder, remove }
 }

@@ -11,7 +11,7 @@ import { usePage } from '@/shell/page'
 import { jeepRouter } from '@/shell/router'
 import { webAddress } from '@/text/webAddress'
 import { viewPictures } from '@/ui/viewPictures'
-import { chatRows } from './chatRows'
+import { createRows } from './chatRows'
 import type { Members } from './messageTexts'
 import { useConversation } from './useConversation'
 
@@ -30,9 +30,14 @@ export function useTeamChat(
   const page = usePage()
   const conversation = useConversation(tid, { recalls: full })
   const account = tenantStorage.yx_token?.accid
-  const rows = computed(() =>
-    chatRows(conversation.messages.value, members.value, { account, notices: full }),
-  )
+  const toRows = createRows({ account, notices: full })
+  const { received, leaving } = conversation
+  // Apart, so that a message on its way doesn't lead through thousands of others at each of its steps.
+  const receivedRows = computed(() => toRows(received.value, members.value))
+  const rows = computed(() => [
+    ...receivedRows.value,
+    ...toRows(leaving.value, members.value, received.value.at(-1)),
+  ])
 
   async function markRead() {
     if (!tid) return
@@ -45,7 +50,7 @@ export function useTeamChat(
 
   async function open({ idClient, type, attach }: ChatMessage) {
     if (type === 'image') {
-      const pictures = conversation.messages.value.filter((one) => one.type === 'image')
+      const pictures = [...received.value, ...leaving.value].filter((one) => one.type === 'image')
       const addresses = pictures.map((one) => one.attach?.url ?? '')
       return viewPictures(
         addresses,
