@@ -24,10 +24,25 @@ export function askingOf(trade: Trade): Hono {
     if (!name || !isMobile(mobile)) refuse('4220000', '请填写姓名和正确的手机号')
     const id = nextId(requests[kind])
     requests[kind].push({
-      ...{ id, no: recordNo(trade.letter, kind === 'find' ? 'X' : 'Y', id), name, mobile },
-      ...{ channel: 3, channel_style: 2, area_code: [], budget: [], struct: [], status: 2, remark: '' },
-      ...{ hourse_no: '', see_cycle_date: '', custom_no: '', holder: '', assigner: '' },
-      ...{ ffp_no: 'F1', store_no: 'S1', create_time: timeText() },
+      id,
+      no: recordNo(trade.letter, kind === 'find' ? 'X' : 'Y', id),
+      name,
+      mobile,
+      channel: 3,
+      channel_style: 2,
+      area_code: [],
+      budget: [],
+      struct: [],
+      status: 2,
+      remark: '',
+      hourse_no: '',
+      see_cycle_date: '',
+      custom_no: '',
+      holder: '',
+      assigner: '',
+      ffp_no: 'F1',
+      store_no: 'S1',
+      create_time: timeText(),
       ...more,
     })
   }
@@ -60,7 +75,9 @@ export function askingOf(trade: Trade): Hono {
     const house = project ?? listing ?? refuse('4040000', '当前房源已被删除或不存在')
     const wanted = accountOf(listing?.holder ?? '')
     file('see', sent, {
-      ...{ area_name: house.area_name, area_code: house.area_code, see_cycle_date },
+      area_name: house.area_name,
+      area_code: house.area_code,
+      see_cycle_date,
       hourse_no: project?.hourse_new_no ?? listing!.hourse_no,
       ...(wanted && { holder: wanted.account_no, ffp_no: wanted.ffp_no, store_no: wanted.store_no }),
     })

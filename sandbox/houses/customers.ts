@@ -48,7 +48,10 @@ export function customersOf(trade: Trade): Hono {
     if (!isMobile(mobile)) refuse('4220000', '手机号格式不正确')
     if (!optionName('custom_status', sent.status)) refuse('4220000', '请选择状态')
     return {
-      ...{ name, mobile, status: Number(sent.status), channel_style: Number(sent.channel_style) },
+      name,
+      mobile,
+      status: Number(sent.status),
+      channel_style: Number(sent.channel_style),
       area_name: text(sent.area_name),
       area_code: Array.isArray(sent.area_code) ? sent.area_code.map(text) : [],
       remark: text(sent.remark).slice(0, 120),
@@ -80,8 +83,16 @@ export function customersOf(trade: Trade): Hono {
     const { account_no, ffp_no, store_no } = account
     customers.push({
       ...body,
-      ...{ id, custom_no: recordNo(trade.letter, 'K', id), channel: 1, type: 0, deleted: false },
-      ...{ holder: account_no, assigner: '', ffp_no, store_no, create_time: timeText() },
+      id,
+      custom_no: recordNo(trade.letter, 'K', id),
+      channel: 1,
+      type: 0,
+      deleted: false,
+      holder: account_no,
+      assigner: '',
+      ffp_no,
+      store_no,
+      create_time: timeText(),
     })
     return ok({ id })
   })

@@ -54,8 +54,15 @@ export function followUpsOf(trade: Trade): Hono {
     if (next_date.slice(0, 10) <= timeText().slice(0, 10)) refuse('4220000', '跟进时间必须大于当前时间')
     const pictures: unknown[] = Array.isArray(sent.imgs) ? sent.imgs : []
     add(followUps, {
-      ...{ custom_no, biz_type: text(sent.biz_type), level, style, status },
-      ...{ remark: remark.slice(0, 100), next_date, create_time: timeText(), writer: account.account_no },
+      custom_no,
+      biz_type: text(sent.biz_type),
+      level,
+      style,
+      status,
+      remark: remark.slice(0, 100),
+      next_date,
+      create_time: timeText(),
+      writer: account.account_no,
       imgs: pictures.map((picture) => (isRecord(picture) ? text(picture.url) : '')).filter(Boolean),
     })
     return ok()

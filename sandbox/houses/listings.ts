@@ -84,9 +84,10 @@ function detail(listing: Listing) {
   })
 }
 
+// prettier-ignore
 const texts = [
-  ...['title', 'area_name', 'zonule', 'address', 'img', 'name', 'mobile', 'idcard'],
-  ...['remark', 'light_remark', 'mean_remark'],
+  'title', 'area_name', 'zonule', 'address', 'img', 'name', 'mobile', 'idcard',
+  'remark', 'light_remark', 'mean_remark',
 ] as const
 
 /** What was sent, as far as it makes a listing. */
@@ -215,8 +216,15 @@ export function listingsOf(trade: Trade): Hono {
     const listing = add(listings, {
       ...body,
       hourse_no: '',
-      ...{ channel: 1, status: draft, is_publish: 0, withdrawn: false },
-      ...{ holder: account_no, creator: account_no, assigner: '', ffp_no, store_no },
+      channel: 1,
+      status: draft,
+      is_publish: 0,
+      withdrawn: false,
+      holder: account_no,
+      creator: account_no,
+      assigner: '',
+      ffp_no,
+      store_no,
       create_time: timeText(),
     })
     listing.hourse_no = recordNo(trade.letter, 'F', listing.id)

@@ -25,9 +25,13 @@ import type { Trade } from './trades.ts'
 type Kind = 'find' | 'see'
 
 const common = (request: HouseRequest) => ({
-  ...{ id: request.id, status: request.status, remark: request.remark },
+  id: request.id,
+  status: request.status,
+  remark: request.remark,
   status_text: optionName('custom_status', request.status),
-  ...{ area_name: request.area_name, area_code: request.area_code, create_time: request.create_time },
+  area_name: request.area_name,
+  area_code: request.area_code,
+  create_time: request.create_time,
   ...sourceTexts(request),
   first_json: brokerOf(request),
 })
@@ -55,8 +59,14 @@ function seeRow(trade: Trade, request: HouseRequest) {
   const listing = trade.listings.find((known) => known.hourse_no === hourse_no)
   return {
     ...common(request),
-    ...{ request_no: request.no, name: request.name, mobile: request.mobile, hourse_no, see_cycle_date },
-    ...{ img: listing?.img ?? '', title: listing?.title ?? '', zonule: listing?.zonule ?? '' },
+    request_no: request.no,
+    name: request.name,
+    mobile: request.mobile,
+    hourse_no,
+    see_cycle_date,
+    img: listing?.img ?? '',
+    title: listing?.title ?? '',
+    zonule: listing?.zonule ?? '',
     attr: attributesOf(listing?.attr ?? []),
   }
 }
@@ -66,9 +76,15 @@ function newSeeRow(request: HouseRequest) {
   const project = projects.find((known) => known.hourse_new_no === hourse_no)
   return {
     ...newCommon(request),
-    ...{ see_no: request.no, hourse_no, hourse_new_no: hourse_no, see_cycle_date },
-    ...{ img: project?.img ?? '', build_name: project?.build_name ?? '', show_attr: project?.show_attr },
-    ...{ title: project?.build_name ?? '', attr: { tag: project?.tag ?? [] } },
+    see_no: request.no,
+    hourse_no,
+    hourse_new_no: hourse_no,
+    see_cycle_date,
+    img: project?.img ?? '',
+    build_name: project?.build_name ?? '',
+    show_attr: project?.show_attr,
+    title: project?.build_name ?? '',
+    attr: { tag: project?.tag ?? [] },
   }
 }
 
@@ -175,8 +191,23 @@ function turn(trade: Trade, kind: Kind, request: HouseRequest): string {
     trade.listings.find((known) => known.hourse_no === hourse_no) ??
     projects.find((known) => trade.id === 'new' && known.hourse_new_no === hourse_no)
   trade.customers.push({
-    ...{ id, custom_no, name, mobile, channel, channel_style, area_name, area_code, status, remark },
-    ...{ hourse_no, holder, assigner: '', ffp_no, store_no, deleted: false, create_time: timeText() },
+    id,
+    custom_no,
+    name,
+    mobile,
+    channel,
+    channel_style,
+    area_name,
+    area_code,
+    status,
+    remark,
+    hourse_no,
+    holder,
+    assigner: '',
+    ffp_no,
+    store_no,
+    deleted: false,
+    create_time: timeText(),
     type: kind === 'find' ? 1 : 2,
     attr:
       kind === 'find'

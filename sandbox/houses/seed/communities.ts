@@ -22,8 +22,14 @@ const rows: [string, string, string, string, number, number, number, number][] =
 
 export const communities: Community[] = rows.map(
   ([name, district, county, street, lng, lat, price, rent]) => ({
-    ...{ name, district, county, street },
-    ...{ lng, lat, price, rent },
+    name,
+    district,
+    county,
+    street,
+    lng,
+    lat,
+    price,
+    rent,
   }),
 )
 

@@ -61,28 +61,51 @@ function textOf(field: EditorField, form: ListingForm): string {
 
 export const readRow = (row: EditorRow, form: ListingForm) => ({
   label: row.label,
+  call: 'calls' in row && row.calls,
   value: partsOf(row)
     .map((field) => textOf(field, form))
     .join('joint' in row ? row.joint : '')
     .trim(),
 })
 
+type More = Partial<EditorField>
 const choice = (key: keyof ListingForm & ListName, label: string): EditorField => ({
-  ...{ key, label, type: 'choice', from: key, required: true },
+  key,
+  label,
+  type: 'choice',
+  from: key,
+  required: true,
 })
-const typed = { type: 'text', required: true, placeholder: '请输入' } as const
-
-const letting: EditorRow[] = [choice('rent_type', '出租类型'), choice('using', '用途')]
+const text = (key: EditorField['key'], label: string, more: More = {}): EditorField => ({
+  key,
+  label,
+  type: 'text',
+  required: true,
+  placeholder: '请输入',
+  ...more,
+})
+const number = (key: EditorField['key'], label: string, more: More = {}) =>
+  text(key, label, { keyboard: 'number', most: 30, ...more })
+/** Half a row, with what it asks in place of a label. */
+const half = (key: EditorField['key'], label: string, from: EditorField['from']): EditorField => ({
+  key,
+  label,
+  type: 'radio',
+  placeholder: label,
+  from,
+  required: true,
+})
 
 const basicRows = ({ isLetting }: ListingTerms): EditorRow[] => [
   { key: 'tag', label: '添加标签', type: 'checkbox', from: 'tag', most: 3, required: true },
   choice('struct', '房屋户型'),
-  ...(isLetting ? letting : []),
-  {
-    ...{ key: 'square', label: '房屋面积', unit: 'm²', keyboard: 'number', most: 10 },
-    ...{ ...typed, placeholder: '请输入房屋面积' },
+  ...(isLetting ? [choice('rent_type', '出租类型'), choice('using', '用途')] : []),
+  number('square', '房屋面积', {
+    unit: 'm²',
+    most: 10,
+    placeholder: '请输入房屋面积',
     check: ({ square }) => !checknumberz(square) && '房屋面积需为正数',
-  },
+  }),
   choice('toward', '房屋朝向'),
   choice('fix', '装修情况'),
   choice('lift', '有无电梯'),
@@ -91,101 +114,88 @@ const basicRows = ({ isLetting }: ListingTerms): EditorRow[] => [
   {
     label: '楼层',
     joint: '  ',
-    parts: [
-      {
-        ...{ key: 'new_fix1', label: '所在第几层', placeholder: '所在第几层', type: 'radio' },
-        ...{ from: ['floor', 0], required: true },
-      },
-      {
-        ...{ key: 'new_fix2', label: '共几层', placeholder: '共几层', type: 'radio' },
-        ...{ from: ['floor', 1], required: true },
-      },
-    ],
+    parts: [half('new_fix1', '所在第几层', ['floor', 0]), half('new_fix2', '共几层', ['floor', 1])],
   },
   {
     label: '楼栋',
     joint: '  ',
     parts: [
-      { ...typed, key: 'Building', label: '楼栋号', unit: '栋' },
-      { ...typed, key: 'unit', label: '单元号', unit: '单元' },
-      { ...typed, key: 'room', label: '房号', unit: '号', readUnit: '室' },
+      text('Building', '楼栋号', { unit: '栋' }),
+      text('unit', '单元号', { unit: '单元' }),
+      text('room', '房号', { unit: '号', readUnit: '室' }),
     ],
   },
 ]
 
 const ownerRows = ({ asking, unit }: ListingTerms): EditorRow[] => [
-  { ...typed, key: 'name', label: '业主姓名', most: 30 },
-  {
-    ...{ ...typed, key: 'mobile', label: '手机号', keyboard: 'tel', most: 11, calls: true },
+  text('name', '业主姓名', { most: 30 }),
+  text('mobile', '手机号', {
+    keyboard: 'tel',
+    most: 11,
+    calls: true,
     check: ({ mobile }) => !checkphone(mobile) && '手机号格式不合规！',
-  },
-  {
-    ...{ ...typed, key: 'idcard', label: '身份证号码', most: 18, required: false },
+  }),
+  text('idcard', '身份证号码', {
+    most: 18,
+    required: false,
     check: ({ idcard }) => !checkIDCard(idcard) && '身份证格式不合规！',
-  },
-  {
-    ...{ ...typed, key: 'amount', label: `${asking}(${unit})`, keyboard: 'number', most: 30 },
+  }),
+  number('amount', `${asking}(${unit})`, {
     check: ({ amount }) => !checknumberz(amount) && `${asking}需为正数`,
-  },
+  }),
   choice('cycle_date', '期望周期'),
-  {
-    ...{ ...typed, key: 'lower_amount', label: `底价(${unit})`, keyboard: 'number', most: 30 },
+  number('lower_amount', `底价(${unit})`, {
     check: ({ lower_amount }) => !checknumberz(lower_amount) && '底价需为正数',
-  },
+  }),
 ]
 
-const levels = ['一级', '二级']
-const share = (key: 'point0' | 'point1', level: string): EditorField => ({
-  ...{ key, label: `${level}佣金(%)`, type: 'text', keyboard: 'number', most: 30 },
-  placeholder: '请输入佣金比例',
-  note: '备注：订单交易成功后给上级返佣的比例0 - 100\n例:5 = 返订单成交金额的5%',
-  required: `${level}佣金比例不合规`,
-  isShown: ({ radio_t }) => radio_t === '1',
-  check: (form) => !checkproportion(form[key]) && `${level}佣金比例不合规`,
-})
-const sum = (key: 'regular0' | 'regular1', level: string): EditorField => ({
-  ...{ key, label: `${level}佣金(元)`, type: 'text', keyboard: 'number', most: 30 },
-  placeholder: '请输入佣金金额',
-  note: '备注：订单交易成功后给上级返佣的固定金额',
-  required: `${level}佣金金额需为正数`,
-  isShown: ({ radio_t }) => radio_t === '2',
-  check: (form) => !checknumberz(form[key]) && `${level}佣金金额需为正数`,
-})
+const share = (key: 'point0' | 'point1', level: string) =>
+  number(key, `${level}佣金(%)`, {
+    placeholder: '请输入佣金比例',
+    note: '备注：订单交易成功后给上级返佣的比例0 - 100\n例:5 = 返订单成交金额的5%',
+    required: `${level}佣金比例不合规`,
+    isShown: ({ radio_t }) => radio_t === '1',
+    check: (form) => !checkproportion(form[key]) && `${level}佣金比例不合规`,
+  })
+const sum = (key: 'regular0' | 'regular1', level: string) =>
+  number(key, `${level}佣金(元)`, {
+    placeholder: '请输入佣金金额',
+    note: '备注：订单交易成功后给上级返佣的固定金额',
+    required: `${level}佣金金额需为正数`,
+    isShown: ({ radio_t }) => radio_t === '2',
+    check: (form) => !checknumberz(form[key]) && `${level}佣金金额需为正数`,
+  })
+const commissionKinds = [
+  { text: '佣金比例', value: '1' },
+  { text: '佣金固定值', value: '2' },
+]
 const commissionRows = (): EditorRow[] => [
-  {
-    ...{ key: 'radio_t', label: '佣金设置', type: 'choice', required: true },
-    options: [
-      { text: '佣金比例', value: '1' },
-      { text: '佣金固定值', value: '2' },
-    ],
-  },
-  share('point0', levels[0]!),
-  share('point1', levels[1]!),
-  sum('regular0', levels[0]!),
-  sum('regular1', levels[1]!),
+  { key: 'radio_t', label: '佣金设置', type: 'choice', required: true, options: commissionKinds },
+  share('point0', '一级'),
+  share('point1', '二级'),
+  sum('regular0', '一级'),
+  sum('regular1', '二级'),
 ]
 
 const holds: EditorRow = {
   label: '梯户',
   joint: ' ',
-  parts: [
-    {
-      ...{ key: 'hold1', label: '共多少电梯', placeholder: '共多少电梯', type: 'radio' },
-      ...{ from: ['hold', 0], required: true },
-    },
-    {
-      ...{ key: 'hold2', label: '一层多少户', placeholder: '一层多少户', type: 'radio' },
-      ...{ from: ['hold', 1], required: true },
-    },
-  ],
+  parts: [half('hold1', '共多少电梯', ['hold', 0]), half('hold2', '一层多少户', ['hold', 1])],
 }
-const shown = (flag: 'is_light' | 'is_mean', label: string): EditorField => ({
-  ...{ key: flag, label, type: 'switch', hint: '用户端是否显示' },
+const flag = (key: 'is_light' | 'is_mean', label: string): EditorField => ({
+  key,
+  label,
+  type: 'switch',
+  hint: '用户端是否显示',
 })
 const remark = (key: 'light_remark' | 'mean_remark' | 'remark', label: string): EditorField => ({
-  ...{ key, label, type: 'textarea', most: 255, placeholder: '请输入' },
+  key,
+  label,
+  type: 'textarea',
+  most: 255,
+  placeholder: '请输入',
 })
-const highlights = [shown('is_light', '小区亮点'), remark('light_remark', '亮点说明')]
+const highlights = [flag('is_light', '小区亮点'), remark('light_remark', '亮点说明')]
 
 export const otherRowsOfSale: EditorRow[] = [
   holds,
@@ -198,11 +208,11 @@ export const otherRowsOfSale: EditorRow[] = [
   { key: 'pd', label: '产权日期', type: 'date', required: true },
   choice('sit', '标签'),
   choice('ecp', '产权性质'),
-  { ...typed, key: 'ecy', label: '产权年限', keyboard: 'digit', most: 30 },
+  text('ecy', '产权年限', { keyboard: 'digit', most: 30 }),
   choice('fop', '是否抵押'),
   choice('is_haunted', '是否凶宅'),
   choice('is_leak', '是否漏水'),
-  shown('is_mean', '业主心态'),
+  flag('is_mean', '业主心态'),
   remark('mean_remark', '心态说明'),
   remark('remark', '备注'),
 ]
@@ -210,6 +220,7 @@ export const otherRowsOfSale: EditorRow[] = [
 export const otherRowsOfRent: EditorRow[] = [
   holds,
   choice('school', '学区'),
+  // The names of these two lists are the wrong way round; every page shows them so.
   choice('elec', '供水类型'),
   choice('w_sup', '供电类型'),
   choice('hpac', '供暖类型'),

@@ -83,7 +83,8 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   /** A new listing goes on from what was left unfinished, if the user wants that. */
   async function begin() {
     const kept = draft.read()
-    if (kept && (await confirm({ title: '询问', message: '是否加载之前的草稿?' }))) form.value = kept
+    if (kept && (await confirm({ title: '询问', message: '是否加载之前的草稿?' })))
+      form.value = { ...emptyForm(terms), ...kept }
     else form.value = emptyForm(terms)
   }
 
@@ -95,7 +96,14 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   })
 
   return {
-    ...{ form, cover, lists, rows, complete, isReadOnly, uploads, draft },
+    form,
+    cover,
+    lists,
+    rows,
+    complete,
+    isReadOnly,
+    uploads,
+    draft,
     /** The forms of the pages have nothing to keep: every change is kept here. */
     kept: { ...draft, write() {}, drop() {} } satisfies Draft<ListingForm>,
     /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */

@@ -16,16 +16,18 @@ interface Broker {
   store_address?: string
 }
 
+// prettier-ignore
 const positions = [
-  ...['channel_style', 'channel', 'type', 'struct', 'rent_type', 'using', 'toward', 'fix', 'lift', 'year'],
-  ...['situation', 'new_fix1', 'new_fix2', 'cycle_date', 'is_broker_help', 'hold1', 'hold2', 'build'],
-  ...['see_style', 'school', 'h_level', 'ec', 'sit', 'ecp', 'fop', 'is_haunted', 'is_leak'],
-  ...['elec', 'w_sup', 'hpac'],
+  'channel_style', 'channel', 'type', 'struct', 'rent_type', 'using', 'toward', 'fix', 'lift', 'year',
+  'situation', 'new_fix1', 'new_fix2', 'cycle_date', 'is_broker_help', 'hold1', 'hold2', 'build',
+  'see_style', 'school', 'h_level', 'ec', 'sit', 'ecp', 'fop', 'is_haunted', 'is_leak',
+  'elec', 'w_sup', 'hpac',
 ] as const
+// prettier-ignore
 const texts = [
-  ...['img', 'title', 'zonule', 'address', 'lng', 'lat', 'square', 'Building', 'unit', 'room', 'name'],
-  ...['mobile', 'idcard', 'amount', 'lower_amount', 'radio_t', 'point0', 'point1', 'regular0', 'regular1'],
-  ...['pd', 'ecy', 'light_remark', 'mean_remark', 'remark'],
+  'img', 'title', 'zonule', 'address', 'lng', 'lat', 'square', 'Building', 'unit', 'room', 'name',
+  'mobile', 'idcard', 'amount', 'lower_amount', 'radio_t', 'point0', 'point1', 'regular0', 'regular1',
+  'pd', 'ecy', 'light_remark', 'mean_remark', 'remark',
 ] as const
 const lists = ['area', 'area_code', 'tag', 'cbd_code'] as const
 
@@ -194,14 +196,20 @@ export function toBody(form: ListingForm, terms: ListingTerms, lists: Lists) {
     area_code,
     zonule,
     address: area.join('') + address,
-    ...{ lng, lat, img },
+    lng,
+    lat,
+    img,
     imgs: terms.albums
       .filter(({ isForeign }) => !isForeign)
       .flatMap(({ key, type }) => (imglist[key] ?? []).map((url) => ({ type, url }))),
     attr: group(terms.attr),
     follow: group(['lower_amount', 'profit']),
     ec: group(terms.ec),
-    ...{ name, mobile, idcard, remark, reason_remark: '' },
+    name,
+    mobile,
+    idcard,
+    remark,
+    reason_remark: '',
     is_light: Number(form.is_light),
     light_remark,
     is_mean: Number(form.is_mean),
@@ -223,9 +231,10 @@ export function toForm(detail: Record<string, unknown>, terms: ListingTerms, lis
   read(detail.follow, ['lower_amount', 'profit'])
   if (!detail.follow) form.radio_t = ''
 
+  // prettier-ignore
   const own = [
-    ...['img', 'title', 'address', 'zonule', 'lng', 'lat', 'name', 'mobile', 'idcard'],
-    ...['light_remark', 'mean_remark', 'remark'],
+    'img', 'title', 'address', 'zonule', 'lng', 'lat', 'name', 'mobile', 'idcard',
+    'light_remark', 'mean_remark', 'remark',
   ] as const
   for (const key of own) form[key] = asText(detail[key])
   form.area = asText(detail.area_name).split(' ').filter(Boolean)

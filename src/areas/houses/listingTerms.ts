@@ -43,12 +43,17 @@ export interface ListingTerms {
 }
 
 const room = (type: number, key: string, name: string, most = 3): Album => ({
-  ...{ type, key, most, label: name, hint: `最多上传${most}张${name}图片` },
+  type,
+  key,
+  most,
+  label: name,
+  hint: `最多上传${most}张${name}图片`,
 })
 
+// prettier-ignore
 const houseAttributes = [
-  ...['range_square', 'range_amount', 'amount', 'year', 'square', 'floor_number', 'floor', 'toward', 'fix'],
-  ...['struct', 'type', 'lift', 'cycle_date', 'tag', 'situation'],
+  'range_square', 'range_amount', 'amount', 'year', 'square', 'floor_number', 'floor', 'toward', 'fix',
+  'struct', 'type', 'lift', 'cycle_date', 'tag', 'situation',
 ]
 
 export const saleTerms: ListingTerms = {
@@ -74,9 +79,10 @@ export const saleTerms: ListingTerms = {
   ],
   neededAlbum: { key: 'toilet', refusal: '请上传1~4张户型图图片' },
   attr: houseAttributes,
+  // prettier-ignore
   ec: [
-    ...['h_level', 'is_leak', 'is_haunted', 'fop', 'ecy', 'ecp', 'sit', 'pd', 'ec', 'school', 'see_style'],
-    ...['build', 'hold'],
+    'h_level', 'is_leak', 'is_haunted', 'fop', 'ecy', 'ecp', 'sit', 'pd', 'ec', 'school', 'see_style',
+    'build', 'hold',
   ],
   draftStore: 'form_cache',
 }

@@ -77,31 +77,51 @@ export interface Trade {
 
 const listingTiles = (prefix: string): MenuTile[] => [
   {
-    ...{ text: '门店房源', brokerText: '我的房源', hint: '录入、上架与分配', icon: 'wap-home-o' },
-    ...{ slug: `${prefix}_hourse:view`, page: 'hourse/list' },
+    text: '门店房源',
+    brokerText: '我的房源',
+    hint: '录入、上架与分配',
+    icon: 'wap-home-o',
+    slug: `${prefix}_hourse:view`,
+    page: 'hourse/list',
   },
   {
-    ...{ text: '房源线索', hint: '平台派出的房源', icon: 'fire-o' },
-    ...{ slug: `${prefix}_hourse_plat:view`, page: 'hourse/clue' },
+    text: '房源线索',
+    hint: '平台派出的房源',
+    icon: 'fire-o',
+    slug: `${prefix}_hourse_plat:view`,
+    page: 'hourse/clue',
   },
   {
-    ...{ text: '公海房源', hint: '同事在售的房源', icon: 'cluster-o' },
-    ...{ slug: `${prefix}_hourse_open:view`, page: 'hourse/sea' },
+    text: '公海房源',
+    hint: '同事在售的房源',
+    icon: 'cluster-o',
+    slug: `${prefix}_hourse_open:view`,
+    page: 'hourse/sea',
   },
 ]
 
 const customerTiles = (prefix: string, see: string): MenuTile[] => [
   {
-    ...{ text: '门店客源', brokerText: '我的客源', hint: '客户与跟进记录', icon: 'friends-o' },
-    ...{ slug: `${prefix}_custom:view`, page: 'customer/list' },
+    text: '门店客源',
+    brokerText: '我的客源',
+    hint: '客户与跟进记录',
+    icon: 'friends-o',
+    slug: `${prefix}_custom:view`,
+    page: 'customer/list',
   },
   {
-    ...{ text: '帮我找房', hint: '客户的找房需求', icon: 'search' },
-    ...{ slug: `${prefix}_find:view`, page: 'customer/find' },
+    text: '帮我找房',
+    hint: '客户的找房需求',
+    icon: 'search',
+    slug: `${prefix}_find:view`,
+    page: 'customer/find',
   },
   {
-    ...{ text: '预约看房', hint: '客户约好的看房', icon: 'calendar-o' },
-    ...{ slug: `${prefix}_see:view`, page: see },
+    text: '预约看房',
+    hint: '客户约好的看房',
+    icon: 'calendar-o',
+    slug: `${prefix}_see:view`,
+    page: see,
   },
 ]
 
@@ -113,8 +133,11 @@ const bin = (slug: string): Trade['menu'][number] => ({
 function menuWithListings(prefix: string): Trade['menu'] {
   const [list, ...requests] = customerTiles(prefix, 'customer/see')
   const leads = {
-    ...{ text: '客源线索', hint: '平台派出的客源', icon: 'fire-o' },
-    ...{ slug: `${prefix}_custom_plat:view`, page: 'customer/clue' },
+    text: '客源线索',
+    hint: '平台派出的客源',
+    icon: 'fire-o',
+    slug: `${prefix}_custom_plat:view`,
+    page: 'customer/clue',
   }
   return [
     { title: '房源', tiles: listingTiles(prefix) },
