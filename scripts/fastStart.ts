@@ -16,6 +16,23 @@ function preload(files: string[]) {
   else addEventListener('load', () => setTimeout(fetchFiles, 1000, 'prefetch'))
 }
 
+/** "a as b, c" with the names as pairs. */
+const namePairs = (list: string) => list.split(',').map((one) => one.trim().split(/\s+as\s+/))
+
+/** The bundler keeps its few helpers in a file of their own. A start takes a copy along instead of waiting. */
+function withHelpers(code: string, helpers: string): string {
+  const [exports, exported = ''] = /export\s*\{([^}]*)\};?\s*$/.exec(helpers) ?? []
+  if (!exports) return code
+  const given = namePairs(exported).map(([own, name = own]) => `${name}:${own}`)
+  return code.replace(
+    /import\s*\{([^}]*)\}\s*from\s*"\.\/rolldown-runtime[^"]*";?/,
+    (_, imported: string) =>
+      `const {${namePairs(imported)
+        .map(([name, own = name]) => `${name}:${own}`)
+        .join()}}=(()=>{${helpers.replace(exports, '')};return {${given.join()}}})();`,
+  )
+}
+
 /**
  * The ground brings the sign-in page. Whoever starts elsewhere needs the controls as well, and fetches them
  * and the home beside the ground instead of after it; the others get them while they are signing in.
@@ -33,16 +50,20 @@ export function fastStart(home: string): Plugin {
           .flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])
         const call = `(${preload.toString()})(${JSON.stringify(files.map((file) => `/${file}`))})`
         // Scripts below the styles would wait for them.
-        return html.replace('</title>', `</title>\n    <script>${call}</script>`)
+        return html
+          .replace('</title>', `</title>\n    <script>${call}</script>`)
+          .replace(/\s*<link rel="modulepreload"[^>]*rolldown-runtime[^>]*>/, '')
       },
     },
     generateBundle: {
       order: 'post',
       handler(_, bundle) {
-        // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
-        // looks for this on the first line only.
-        for (const file of Object.values(bundle))
-          if (file.type === 'chunk' && file.isEntry) file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+        const helpers = chunks.find(({ name }) => name === 'rolldown-runtime')?.code ?? ''
+        for (const chunk of chunks.filter(({ isEntry }) => isEntry))
+          // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
+          // looks for this on the first line only.
+          chunk.code = `//# allFunctionsCalledOnLoad\n${withHelpers(chunk.code, helpers)}`
       },
     },
   }
