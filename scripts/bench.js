@@ -32,8 +32,7 @@ const app = {
     [...document.querySelectorAll('button, a, [role=button]')].find(
       (one) => one.textContent.trim() === '设置',
     ),
-  opened: () =>
-    location.pathname === '/subpkgs/my/setting' && document.querySelector('.title-bar + .body')?.textContent,
+  opened: () => location.pathname === '/subpkgs/my/setting' && document.querySelector('.body')?.textContent,
   closer: () => document.querySelector('[aria-label="返回"]'),
 }
 const barePage = {
@@ -52,7 +51,10 @@ function timeTap(page, tapped, until) {
     const target = (${tapped})()
     const start = performance.now()
     target.click()
-    while (!(${until})()) await new Promise((next) => setTimeout(next))
+    while (!(${until})()) {
+      if (performance.now() - start > 30_000) throw new Error('Nothing came of the tap')
+      await new Promise((next) => setTimeout(next))
+    }
     await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)))
     return performance.now() - start
   })()`
@@ -165,7 +167,7 @@ async function measureLongList(browser, address) {
   await page.goto(`${address}/pages/customer/customer`)
   await page.getByText('加载更多').waitFor()
   await page.evaluate(async () => {
-    const body = document.querySelector('.title-bar + .body')
+    const body = document.querySelector('.body')
     while (!body.textContent.includes('没有更多了')) {
       body.scrollTop = body.scrollHeight
       const more = [...body.querySelectorAll('button')].findLast((one) => one.textContent === '加载更多')
@@ -178,7 +180,7 @@ async function measureLongList(browser, address) {
   const opener = () =>
     [...document.querySelectorAll('button')].findLast((one) => one.textContent.trim() === '查看详情')
   const opened = () =>
-    location.pathname === '/subpkgs/work/details' && document.querySelector('.title-bar + .body')?.textContent
+    location.pathname === '/subpkgs/work/details' && document.querySelector('.body')?.textContent
   const [there, back] = [[], []]
   for (let run = 0; run < runs; run++) {
     there.push(await timeTap(page, opener, opened))
