@@ -30,7 +30,10 @@ export function usePage<Params extends object = Record<string, never>>() {
     onReachBottom: on('reachBottom'),
     onBarButton: on('barButton'),
     /** The user is asked before they leave the page while this says that something would be lost. */
-    guard: (isUnsaved: () => boolean) => void (page.isUnsaved = isUnsaved),
+    guard(isUnsaved: () => boolean) {
+      page.guards.add(isUnsaved)
+      onUnmounted(() => page.guards.delete(isUnsaved))
+    },
     /**
      * Closes the page and hands the value to the one that opened it with `pick`. Nothing happens when the user
      * has gone back meanwhile: the page in front is another one.

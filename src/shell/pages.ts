@@ -16,8 +16,8 @@ export class OpenPage {
   title = ''
   /** Answers the page that opened this one. */
   answer?: (value: unknown) => void
-  /** Whether leaving now would lose what the user has entered. */
-  isUnsaved?: () => boolean
+  /** Each of its forms says whether leaving now would lose what the user has entered. */
+  readonly guards = new Set<() => boolean>()
   /** Where it has come from, as the eye sees it. */
   arrival: 'ahead' | 'behind' | undefined
   /** Whether it has been in front before. */
@@ -52,6 +52,10 @@ export class OpenPage {
 
   rest(on: boolean) {
     this.isResting = on
+  }
+
+  get isUnsaved() {
+    return [...this.guards].some((isUnsaved) => isUnsaved())
   }
 
   on(moment: PageMoment, handler: Handler) {
@@ -297,7 +301,7 @@ async function followHistory() {
 export async function mayLeave() {
   const page = topPage()
   if (isHeld()) return false
-  if (!page?.isUnsaved?.()) return true
+  if (!page?.isUnsaved) return true
   const question = '填写的内容还没有保存，确定离开吗？'
   const leaves = await confirm({ message: question, confirmText: '离开', cancelText: '继续填写' })
   return leaves && page === topPage()
@@ -313,7 +317,7 @@ async function leave() {
 function isBackTaken() {
   const page = topPage()
   if (page?.settings.holds || closeTopLayer()) return true
-  if (!page?.isUnsaved?.()) return false
+  if (!page?.isUnsaved) return false
   void leave()
   return true
 }
