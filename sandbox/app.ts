@@ -12,6 +12,7 @@ import { files } from './routers/files.ts'
 import { finance } from './routers/finance.ts'
 import { marketing } from './routers/marketing.ts'
 import { tools } from './routers/tools.ts'
+import { shortVideos } from './videos/router.ts'
 
 /** Paths that belong to the service; everything else on the shared port is the app's own. */
 export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\/|\?|$)/
@@ -30,6 +31,7 @@ const areas: [area: Hono, module?: string][] = [
   [marketing],
   [messaging],
   [news],
+  [shortVideos],
   [files],
 ]
 

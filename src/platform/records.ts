@@ -133,3 +133,19 @@ export interface Visitor {
   mobile?: string
   token?: string
 }
+
+/** A short video: one that a broker has published, or one of a listing's own, which has its fields beside `id`. */
+export interface VideoRecord {
+  id: number | string
+  base?: { url?: string; title?: string }
+  cover?: { url?: string }
+  author?: { nickname?: string }
+  /** What is advertised on it, shown when `is_micro`. */
+  is_micro?: boolean
+  micro_slug?: string
+  micro?: { page: string; title: string }
+  url?: string
+  cover_url?: string
+  title?: string
+  duration?: string | number
+}

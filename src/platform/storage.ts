@@ -10,6 +10,7 @@ import type {
   SiteRecord,
   TeamRecord,
   UploadPolicy,
+  VideoRecord,
   Visitor,
 } from './records'
 
@@ -63,6 +64,9 @@ interface FlatKeys {
   ossKey_s?: UploadPolicy
   siteinfo?: Record<string, unknown>
   siteinfo1?: Record<string, unknown>
+  /** What the short-video page plays next. */
+  broker_videos?: VideoRecord[]
+  details_videos?: VideoRecord[]
   // promotion codes
   therpromo?: string
   otherpromo?: string

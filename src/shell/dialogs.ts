@@ -141,8 +141,8 @@ export async function confirm(question: string | Question): Promise<boolean> {
 }
 
 /** A message with one button, to be read before going on. */
-export const alert = (message: string, title = '提示') =>
-  ask(Dialog, undefined, () => ({ title, message, confirmButtonText: '确定' }))
+export const alert = (message: string, title = '提示', confirmButtonText = '确定') =>
+  ask(Dialog, undefined, () => ({ title, message, confirmButtonText }))
 
 /** An action sheet: the position of the chosen entry, or -1. */
 export const choose = (entries: string[], title?: string): Promise<number> =>

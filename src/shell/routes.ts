@@ -98,7 +98,12 @@ export const routes = {
     pullRefresh: true,
     page: () => import('@/areas/chat/pages/ConversationsPage.vue'),
   },
-  '/components/videos': { title: '', customBar: true, barColour: '#000' },
+  '/components/videos': {
+    title: '',
+    customBar: true,
+    barColour: '#000',
+    page: () => import('@/areas/videos/pages/VideoFeedPage.vue'),
+  },
   '/pages/news/news': { title: '资讯', tab: true, page: () => import('@/areas/news/pages/NewsPage.vue') },
   '/pages/login/member': {
     acts: true,
