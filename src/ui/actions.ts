@@ -7,6 +7,8 @@ export interface Action {
   main?: boolean
   /** Takes something away. */
   danger?: boolean
+  /** Has a button of its own and takes no other's place. */
+  inSight?: boolean
 }
 
 /** Of the actions that a row allows, those that it shows as buttons (`arrBtn`) and those behind 更多 (`arrBtnShow`). */

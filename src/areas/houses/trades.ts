@@ -8,6 +8,7 @@ import { power_button } from '@/session/permissions'
 import { usePage } from '@/shell/page'
 import { pages } from '@/shell/router'
 import type { AddKind } from '@/ui/filter/filterKinds'
+import { newHomeCustomers, rentCustomers, saleCustomers, type CustomerTerms } from './customerTerms'
 import { rentTerms, saleTerms, type ListingTerms } from './listingTerms'
 
 /** What the buttons of the lists ask for, by the trade's own prefix. */
@@ -71,6 +72,7 @@ export interface Trade {
   renewsOptions?: true
   /** New homes are listed by the platform alone. */
   listing?: ListingTerms
+  customers: CustomerTerms
   /** The cells above the lists that add a record. */
   adds: { listing?: AddKind }
 }
@@ -154,6 +156,7 @@ export const trades: Record<TradeName, Trade> = {
     can: permissions('second'),
     menu: menuWithListings('second'),
     listing: saleTerms,
+    customers: saleCustomers,
     adds: { listing: 'hourseAdd' },
   },
   rent: {
@@ -164,6 +167,7 @@ export const trades: Record<TradeName, Trade> = {
     can: { ...permissions('rent'), showPoolListing: 'second_hourse_open:show' },
     menu: menuWithListings('rent'),
     listing: rentTerms,
+    customers: rentCustomers,
     adds: { listing: 'rentAdd' },
   },
   new: {
@@ -185,6 +189,7 @@ export const trades: Record<TradeName, Trade> = {
       bin('broker_new_custom_recycle:view'),
     ],
     renewsOptions: true,
+    customers: newHomeCustomers,
     adds: {},
   },
 }

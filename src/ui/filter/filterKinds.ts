@@ -85,6 +85,7 @@ export const addKinds = {
   hourseAdd: '/subpages/hourse/second/hourse/info/info?type=add&id=add',
   rentAdd: '/rentRoom/hourse/info/info?type=add&id=add',
   touristAdd: '/subpages/hourse/second/customer/info?type=add',
+  rentTouristAdd: '/rentRoom/customer/info?type=add',
   newTouristAdd: '/new_hourse/customer/info?type=add',
   logAdd: undefined,
 } satisfies Record<string, Address | undefined>

@@ -25,6 +25,15 @@ export function findFault<Values extends object>(fields: Field<Values>[], values
   return undefined
 }
 
+/** The same, one field after the other: what is wrong with one is told before anything of the next. */
+export function findFaultInTurn<Values extends object>(fields: Field<Values>[], values: Values) {
+  for (const field of fields) {
+    const fault = findFault([field], values)
+    if (fault) return fault
+  }
+  return undefined
+}
+
 const formats: Record<string, (text: string) => boolean> = {
   phone: checkphone,
   email: checkemail,
