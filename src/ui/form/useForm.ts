@@ -74,5 +74,5 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
       isSending = false
     }
   }
-  return { save }
+  return { save, isEdited }
 }
