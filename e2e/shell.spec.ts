@@ -272,7 +272,7 @@ test('returning to the app is returning to its page', async ({ page }) => {
       document.dispatchEvent(new Event('visibilitychange'))
     }, state)
   await turn('hidden')
-  const asked = page.waitForRequest(/common_customer_list/)
+  const asked = page.waitForRequest(/my_customer_list/)
   await turn('visible')
   await asked
 })
