@@ -4,6 +4,7 @@ import { guard } from './access.ts'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
 import { houses, houseTrades } from './houses/router.ts'
+import { matching } from './matching/router.ts'
 import { messaging } from './messaging/router.ts'
 import { news } from './news/router.ts'
 import { Refusal } from './reply.ts'
@@ -25,6 +26,7 @@ const areas: [area: Hono, module?: string][] = [
   [account],
   [finance],
   [cases, 'module_finance'],
+  [matching, 'module_finance'],
   [houses],
   ...houseTrades,
   [tools],

@@ -64,6 +64,15 @@ figureCounters.product_num = ({ ffp_no }) => offeredTo({ ffp_no }).length
 figureCounters.company_num = ({ ffp_no, store_no }) =>
   accounts.filter((a) => a.ffp_no === ffp_no && a.store_no === store_no && isCompany(a)).length
 
+/** The card of an adviser, for the customers who came by the adviser's link. */
+finance.get('/finance/api/:account_no/get_broker_info', forVisitors, (c) => {
+  const account_no = c.req.param('account_no')
+  const adviser = accounts.find((a) => a.account_no === account_no && a.login_prefix !== 'member')
+  const { id, name, mobile, head_portrait, login_prefix, ffp_no, store_no } =
+    adviser ?? refuse('0000000', '客户经理不存在')
+  return ok({ account_no, ffp_no, head_portrait, id, mobile, name, prefix: login_prefix, store_no })
+})
+
 finance.get('/finance/api/get_subdata', (c) => ok(figuresOf(caller(c))))
 finance.get('/finance/api/getunread', (c) => ok(unreadOf(caller(c))))
 
@@ -92,27 +101,33 @@ finance.put('/finance/api/savecustomerinfo', async (c) => {
 })
 
 /** Long share contexts travel as a 16-character key. */
-const contexts = records<{ key: string; token: string; until: number }>()
+const contexts = records<{ key: string; token: string; until: number; by?: string }>()
 const secretMs = 5 * 60_000
 
-/** Whoever has the key gets the context. One that signs in is only for the page that is being opened with it. */
-function lifetime(token: string) {
+const contentOf = (token: string) => {
   try {
-    return crypt.decode(token).includes('login_token') ? secretMs : Infinity
+    return crypt.decode(token)
   } catch {
-    return Infinity
+    return ''
   }
 }
 
-export function keyOf(token: string): string {
+/** Whoever has the key gets the context. One that signs in is only for the page that is being opened with it. */
+const lifetime = (token: string) => (contentOf(token).includes('login_token') ? secretMs : Infinity)
+
+export function keyOf(token: string, by?: string): string {
   const key = randomKey(16)
-  contexts.push({ key, token, until: Date.now() + lifetime(token) })
+  contexts.push({ key, token, until: Date.now() + lifetime(token), by })
   return key
 }
 
+/** Whether the account has made a link to the record with this long id. */
+export const hasShared = (account_no: string, id: string) =>
+  contexts.some(({ token, by }) => by === account_no && contentOf(token).includes(id))
+
 finance.post('/finance/api/set_url_token', forVisitors, async (c) => {
   const token = text((await fields(c)).token) || refuse('4220000', '参数有误')
-  return ok(null, { ext: { key: keyOf(token) } })
+  return ok(null, { ext: { key: keyOf(token, visitor(c)?.account_no) } })
 })
 
 finance.post('/finance/api/get_url_token', forVisitors, async (c) => {
