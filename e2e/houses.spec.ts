@@ -47,6 +47,18 @@ const trades = [
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
+test('who may not see the lists is told so at their tiles', async ({ browser }) => {
+  const page = await enter(browser, 'broker')
+  for (const menu of ['/subpages/hourse/second/index/second_house', '/rentRoom/index/rent_house']) {
+    await page.goto(menu)
+    const tiles = page.locator('main button')
+    await expect(tiles).toHaveCount(8)
+    await tiles.last().click()
+    await expect(page.getByText('无权限')).toBeVisible()
+    await expect(page).toHaveURL(menu)
+  }
+})
+
 for (const trade of trades) {
   test(`${trade.name} is entered section by section, left halfway and taken up again`, async ({
     browser,

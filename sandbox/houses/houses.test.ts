@@ -72,6 +72,9 @@ describe.each(['/secondhourse/api', '/renthourse/api'])('%s', (base) => {
     expect(await agent.code('POST', claim, { id: lead!.id })).toBe(done)
     expect(await agent2.code('POST', claim, { id: lead!.id })).toBe('4090000')
     expect((await agent.rows('POST', list, tab(0))).map((row) => row.id)).toContain(lead!.id)
+    const other = base.startsWith('/rent') ? '/secondhourse/api' : '/renthourse/api'
+    const leads = await agent.rows('POST', `${other}/plat/sale`, {})
+    expect(leads.map((row) => row.id)).toContain(lead!.id)
   })
 
   it('keeps what an edit does not send', async () => {

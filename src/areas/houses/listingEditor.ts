@@ -2,10 +2,10 @@
  * The editor of one listing: six pages that work on one form. It is kept as a draft with every change, so that
  * nothing is lost when the user leaves, or the phone ends the app.
  */
-import { computed, ref, shallowRef, watch } from 'vue'
-import { storage } from '@/platform/storage'
+import { computed, ref, watch } from 'vue'
 import { hourse_Aapi_s } from '@/service/api'
 import { loadHousePolicy } from '@/service/uploadPolicy'
+import { dictionary } from '@/session/dictionary'
 import { loadAttributes } from '@/session/signIn'
 import { confirm } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
@@ -37,7 +37,6 @@ const sources: Record<
 
 function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) {
   const terms = trade.listing!
-  const lists = shallowRef(storage.attrs)
   const isReadOnly = type === 'details'
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
@@ -55,7 +54,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   const rows = computed(
     () =>
       Object.fromEntries(
-        sectionNames.map((name) => [name, withOptions(rowsOf[name](terms), lists.value ?? {})]),
+        sectionNames.map((name) => [name, withOptions(rowsOf[name](terms), dictionary.value)]),
       ) as Record<SectionName, ReturnType<typeof withOptions>>,
   )
 
@@ -76,7 +75,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     const { data } = (await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id))
       .data
     if (!data) return false
-    form.value = toForm(data, terms, lists.value!)
+    form.value = toForm(data, terms, dictionary.value)
     return true
   }
 
@@ -95,10 +94,20 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     toEntry: (url) => url,
   })
 
+  async function start(afresh: boolean) {
+    // Options are positions in these lists; without them nothing could be read or chosen.
+    if (!Object.keys(dictionary.value).length) await loadAttributes()
+    const left = afresh || isReadOnly ? undefined : draft.read()
+    if (left) form.value = left
+    else if (type === 'add') await begin()
+    else return read()
+    return true
+  }
+  let started: Promise<boolean> | undefined
+
   return {
     form,
     cover,
-    lists,
     rows,
     complete,
     isReadOnly,
@@ -107,18 +116,10 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     /** The forms of the pages have nothing to keep: every change is kept here. */
     kept: { ...draft, write() {}, drop() {} } satisfies Draft<ListingForm>,
     /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */
-    async load({ afresh }: { afresh: boolean }) {
-      if (form.value) return true
-      // Options are positions in these lists; without them nothing could be read or chosen.
-      if (!lists.value) {
-        await loadAttributes()
-        lists.value = storage.attrs ?? {}
-      }
-      const left = afresh || isReadOnly ? undefined : draft.read()
-      if (left) form.value = left
-      else if (type === 'add') await begin()
-      else return read()
-      return true
+    load({ afresh }: { afresh: boolean }) {
+      started ??= start(afresh)
+      started.catch(() => (started = undefined))
+      return started
     },
   }
 }
