@@ -72,7 +72,6 @@ export const message = {
     const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
     if (!data || asked.get(tid) !== turn) return
     message.message_update(data, tid)
-    emit('update_team_detail', { tid, team_detail: message.get_message(tid)! })
   },
 }
 
@@ -204,7 +203,6 @@ export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
   if (event === 'updateSession' && (status === 'sent' || status === 'unread')) {
     emit('msg_list_push', { res: received, com: false })
   }
-  emit('update_message_list', { msg: '' })
   if (incoming) emit('update_unread', { msg: '' })
   inBackground(message.update_team_detail(tid))
 }

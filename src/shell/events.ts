@@ -1,5 +1,4 @@
 import type { ChatMessage } from '@/platform/messaging'
-import type { TeamRecord } from '@/platform/records'
 import { inject, onActivated, onDeactivated, onUnmounted } from 'vue'
 import { pageKey } from './page'
 
@@ -15,9 +14,6 @@ interface AppEvents {
   /** A message to show in its team's conversation, the own ones included. */
   msg_list_push: { res: ChatMessage; com: false }
   msg_recall: { idClient: string; tid: string }
-  /** The stored conversations have changed. */
-  update_message_list: { msg: '' }
-  update_team_detail: { tid: string; team_detail: TeamRecord }
 }
 type Listener = (payload: never) => void
 
