@@ -1,4 +1,4 @@
-import { expect, test, type APIRequestContext, type Page } from '@playwright/test'
+import { expect, test, type Page } from '@playwright/test'
 import { crypt } from '../src/session/crypt'
 import { signIn } from './signIn'
 
@@ -16,19 +16,7 @@ const appletLink = () => {
   return `/${crypt.encrypt(JSON.stringify(context))}/`
 }
 
-async function categoryNo(request: APIRequestContext, name: string) {
-  const reply = (await (await request.get('/finance/api/get_index_category')).json()) as {
-    ext: { name: string; category_no: string }[]
-  }
-  return reply.ext.find((category) => category.name === name)!.category_no
-}
-
-/** What the product list was opened with. */
-const wantedProducts = (page: Page) =>
-  page.evaluate(() => {
-    const key = Object.keys(localStorage).find((name) => name.endsWith('.path./pages/product/product'))
-    return key && (JSON.parse(localStorage.getItem(key)!) as { category_no?: string }).category_no
-  })
+const products = (page: Page) => page.getByRole('article')
 
 for (const [username, tabs] of [
   ['broker', ['首页', '营销', '消息', '管理', '我的']],
@@ -46,7 +34,7 @@ for (const [username, tabs] of [
   })
 }
 
-test('twelve categories take three pages, and one opens its products', async ({ page, request }) => {
+test('twelve categories take three pages, and one opens its products', async ({ page }) => {
   await signIn(page, 'broker')
   const grid = page.locator('.icon-pages')
   const pages = grid.locator('.van-swipe-item')
@@ -56,7 +44,8 @@ test('twelve categories take three pages, and one opens its products', async ({ 
   }
   await grid.getByRole('button', { name: '房屋按揭' }).click()
   await expect(page).toHaveURL('/pages/product/product')
-  expect(await wantedProducts(page)).toBe(await categoryNo(request, '房屋按揭'))
+  await expect(products(page)).toContainText(['安居按揭贷', '新居首付优选贷'])
+  await expect(products(page)).toHaveCount(2)
 })
 
 test('a site of its own shows its figures', async ({ page }) => {
@@ -67,7 +56,7 @@ test('a site of its own shows its figures', async ({ page }) => {
   await expect(page.getByText('常用工具')).toHaveCount(0)
 })
 
-test('opened from the broker centre, the home offers loans by kind', async ({ page, request }) => {
+test('opened from the broker centre, the home offers loans by kind', async ({ page }) => {
   await signIn(page, 'broker')
   await page.goto(appletLink())
   await expect(page.getByText('常用应用')).toBeVisible()
@@ -76,7 +65,8 @@ test('opened from the broker centre, the home offers loans by kind', async ({ pa
 
   await page.getByRole('button', { name: '房屋按揭' }).click()
   await expect(page).toHaveURL('/pages/product/product')
-  expect(await wantedProducts(page)).toBe(await categoryNo(request, '房屋按揭'))
+  await expect(products(page)).toContainText(['安居按揭贷', '新居首付优选贷'])
+  await expect(products(page)).toHaveCount(2)
 })
 
 test('from the broker centre a visitor must sign in, and nothing is asked for before', async ({ page }) => {

@@ -7,6 +7,7 @@ import { houses, houseTrades } from './houses/router.ts'
 import { matching } from './matching/router.ts'
 import { messaging } from './messaging/router.ts'
 import { news } from './news/router.ts'
+import { catalogue } from './products/router.ts'
 import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
 import { files } from './routers/files.ts'
@@ -25,6 +26,7 @@ export const servicePath = /^\/(\w+\/api|oss_proxy|oss|static|website|sandbox)(\
 const areas: [area: Hono, module?: string][] = [
   [account],
   [finance],
+  [catalogue],
   [cases, 'module_finance'],
   [matching, 'module_finance'],
   [houses],
@@ -46,7 +48,7 @@ const wholeAddresses: MiddlewareHandler = async (c, next) => {
   await next()
   if (!c.res.headers.get('content-type')?.startsWith('application/json')) return
   const body = await c.res.text()
-  c.res = new Response(body.replaceAll('"/static/', `"${new URL(c.req.url).origin}/static/`), c.res)
+  c.res = new Response(body.replace(/"(?=\/(static|website)\/)/g, `"${new URL(c.req.url).origin}`), c.res)
 }
 
 /** The stand-in service. Its records are shared by all apps of one process. */

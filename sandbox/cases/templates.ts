@@ -1,13 +1,12 @@
 import type { Product } from '../records.ts'
-import { categoryNameOf } from '../seed/products.ts'
+import { categoryNameOf, lenderOf } from '../seed/products.ts'
 import { formOf, type Definition, type FormField } from './forms.ts'
 import { approval, lending, reason } from './progress.ts'
 import type { AssetKind, HandlingRole, Resident, Step } from './records.ts'
 
 /** What the back office has set up: steps, forms, asset kinds, roles, and who grants which product. */
 
-const banks = ['启明银行', '安居银行', '兴和银行']
-export const bankOf = (product: Product) => banks[product.id % banks.length] ?? ''
+export const bankOf = (product: Product) => lenderOf(product.id).name
 
 const securedCategories = ['房屋按揭', '赎楼垫资', '房屋抵押', '车辆贷款']
 
@@ -158,7 +157,7 @@ export const handlingRoles: HandlingRole[] = [
 const residentNames = ['韩立诚', '唐婉清', '宋远航', '冯雅琴', '于志恒', '董心怡']
 
 export const residents: Resident[] = residentNames.map((name, i) => {
-  const bank = banks[i % banks.length] ?? ''
+  const bank = lenderOf(i).name
   return {
     id: i + 1,
     account_no: `R${10001 + i}`,

@@ -2,14 +2,14 @@ import { Hono } from 'hono'
 import { crypt } from '../../src/session/crypt.ts'
 import { caller, forVisitors, visitor } from '../access.ts'
 import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
-import type { Account, Product } from '../records.ts'
-import { fields, ok, pageOf, refuse, text, type Fields } from '../reply.ts'
+import type { Account } from '../records.ts'
+import { fields, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts, customerRecords } from '../seed/accounts.ts'
-import { categoryNameOf, isOffered, notices, productCategories, products } from '../seed/products.ts'
+import { isOffered, notices, products } from '../seed/products.ts'
 import { siteOf } from '../seed/sites.ts'
 import { randomKey, records, remove } from '../store.ts'
 
-/** The finance side around the loan cases: site, catalogue, notices, member profile, short links. */
+/** The finance side around the loan cases: site, notices, member profile, short links. */
 export const finance = new Hono()
 
 finance.post('/finance/api/subinfo', forVisitors, async (c) => {
@@ -27,40 +27,12 @@ finance.get('/finance/api/get_index', forVisitors, (c) => {
   return ok(siteOf(account?.ffp_no ?? '', account?.store_no ?? ''))
 })
 
-const offeredTo = (query: Fields) => {
-  const operator = { ffp_no: text(query.ffp_no) }
-  return products.filter((product) => isOffered(product, operator))
-}
-const listed = (product: Product) => ({ ...product, category_name: categoryNameOf(product) })
-
-finance.get('/finance/api/get_index_category', forVisitors, () => ok(null, { ext: productCategories }))
-
-finance.get('/finance/api/get_index_product', forVisitors, (c) =>
-  ok(null, {
-    ext: offeredTo(c.req.query())
-      .filter((product) => product.is_hot)
-      .map(listed),
-  }),
-)
-
-finance.get('/finance/api/product_list', forVisitors, (c) => {
-  const query = c.req.query()
-  const found = offeredTo(query).filter(
-    (product) =>
-      product.name.includes(text(query.name)) &&
-      (!query.category_no || product.category_no === query.category_no) &&
-      (query.is_hot !== '1' || !!product.is_hot),
-  )
-  const { rows, meta } = pageOf(found.map(listed), query)
-  return ok(null, { ext: { data: rows, total: meta.total, last_page: meta.last_page } })
-})
-
 finance.get('/finance/api/get_roll', forVisitors, () => ok(notices))
 
 const isCompany = (account: Account) =>
   customerRecords.some((record) => record.account_no === account.account_no && !!record.info.company_code)
 
-figureCounters.product_num = ({ ffp_no }) => offeredTo({ ffp_no }).length
+figureCounters.product_num = (account) => products.filter((product) => isOffered(product, account)).length
 figureCounters.company_num = ({ ffp_no, store_no }) =>
   accounts.filter((a) => a.ffp_no === ffp_no && a.store_no === store_no && isCompany(a)).length
 

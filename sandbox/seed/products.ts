@@ -124,7 +124,79 @@ const offers: Offer[] = [
     terms: ['不限', '免费', '长期', '1个工作日'],
     ffp_no: 'F1',
   },
+  {
+    name: '新居首付优选贷',
+    category: 'mortgage',
+    labels: ['新房专享', '公积金组合', '线上预审'],
+    terms: ['400万', '3.2%起', '30年', '12个工作日'],
+  },
+  {
+    name: '商铺增值贷',
+    category: 'house-loan',
+    labels: ['商铺写字楼', '先息后本', '可带租约'],
+    terms: ['800万', '3.9%起', '10年', '9个工作日'],
+  },
+  {
+    name: '全屋整装分期',
+    category: 'decoration',
+    labels: ['直付装修公司', '分段放款'],
+    terms: ['40万', '4.1%起', '5年', '3个工作日'],
+  },
+  {
+    name: '银税互动贷',
+    category: 'tax',
+    labels: ['A级企业优先', '全程线上', '无需抵押'],
+    terms: ['500万', '3.7%起', '3年', '1个工作日'],
+  },
+  {
+    name: '增票循环贷',
+    category: 'invoice',
+    labels: ['额度循环', '按日计息'],
+    terms: ['150万', '4.5%起', '2年', '1个工作日'],
+  },
+  {
+    name: '新能源车贷',
+    category: 'car',
+    labels: ['新车二手车', '免手续费'],
+    terms: ['35万', '3.9%起', '5年', '2个工作日'],
+  },
+  {
+    name: '个体经营贷',
+    category: 'business',
+    labels: ['看经营流水', '夫妻可共借'],
+    terms: ['100万', '4.3%起', '3年', '3个工作日'],
+  },
+  {
+    name: '公职人员贷',
+    category: 'wage',
+    labels: ['公务员教师医生', '纯信用', '利率优惠'],
+    terms: ['80万', '3.2%起', '5年', '1个工作日'],
+  },
+  {
+    name: '社保信用贷',
+    category: 'credit',
+    labels: ['连续参保满一年', '线上审批'],
+    terms: ['30万', '4.6%起', '3年', '1个工作日'],
+  },
+  {
+    name: '尾款垫资',
+    category: 'redeem',
+    labels: ['交易专用', '随借随还'],
+    terms: ['500万', '0.05%/日', '6个月', '1个工作日'],
+  },
+  {
+    name: '公积金装修贷',
+    category: 'fund',
+    labels: ['连续缴存满两年', '专款专用'],
+    terms: ['50万', '3.5%起', '5年', '3个工作日'],
+  },
 ]
+
+const lenders = ['启明银行', '安居银行', '兴和银行'].map((name, i) => ({
+  name,
+  logo: `/static/bank/${i + 1}.svg`,
+}))
+export const lenderOf = (product: number) => lenders[product % lenders.length]!
 
 /** The one catalogue: home, product lists and loan cases all read it. */
 export const products = records<Product>(() =>
@@ -136,8 +208,8 @@ export const products = records<Product>(() =>
     category_no: categoryNo(category),
     name,
     icon: `/static/product/${i + 1}.svg`,
-    bank_logo: `/static/product/${i + 1}.svg`,
-    hotpic: `/static/product/${i + 1}.svg`,
+    bank_logo: lenderOf(i + 1).logo,
+    hotpic: `/static/product/wide/${i + 1}.svg`,
     is_hot: hot ? 1 : 0,
     labels: [...labels],
     introduction: ['最高额度', '年化利率', '贷款期限', '放款时间'].map((title, n) => ({

@@ -80,8 +80,17 @@ export const routes = {
     tab: true,
     page: () => import('@/areas/profile/pages/MyPage.vue'),
   },
-  '/pages/product/popular_product': { title: ' ' },
-  '/pages/product/product': { title: ' ', tab: true },
+  '/pages/product/popular_product': {
+    title: '热门列表',
+    pullRefresh: true,
+    page: () => import('@/areas/products/pages/HotProductsPage.vue'),
+  },
+  '/pages/product/product': {
+    title: '产品列表',
+    tab: true,
+    pullRefresh: true,
+    page: () => import('@/areas/products/pages/ProductsPage.vue'),
+  },
   '/pages/product/select_details': { title: '产品推荐' },
   '/pages/customer/customer': {
     title: '客户管理',

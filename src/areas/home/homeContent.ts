@@ -4,7 +4,8 @@ import { storage } from '@/platform/storage'
 import { Aapi, Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { getlogininfo } from '@/session/loginInfo'
-import type { Notice, Poster, ProductCategory, ProductItem, SiteFigures } from './homeRecords'
+import { tenantQuery, type ProductCategory, type ProductItem } from '@/ui/product/products'
+import type { Notice, Poster, SiteFigures } from './homeRecords'
 
 /** The last answers by part and account: the home is made anew each time, and must not fill up before the eyes. */
 const known = new Map<string, unknown>()
@@ -37,11 +38,6 @@ function filledBy<T>(name: string, start: T, ask: () => Promise<T | undefined>) 
   }
   load()
   return part
-}
-
-function tenantQuery() {
-  const { login_prefix: prefix, ffp_no } = storage.login_info_s ?? {}
-  return { slug: 'local', prefix, store_no: storage.user_info_s?.store_no, ffp_no }
 }
 
 const posterQuery = {

@@ -1,17 +1,3 @@
-export interface ProductCategory {
-  category_no: string
-  name: string
-  icon: string
-}
-
-export interface ProductItem {
-  product_no: string
-  icon: string
-  name: string
-  labels?: string[]
-  introduction?: { name: string; value: string }[]
-}
-
 export interface Poster {
   source_no: string
   cover: string

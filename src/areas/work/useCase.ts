@@ -5,6 +5,7 @@ import { useFirstLoad } from '@/shell/firstLoad'
 import { toCase, toPower, type CaseListType } from '@/ui/case/caseRecord'
 import type { CustomerMap } from '@/ui/case/customer/customerRecord'
 import type { FlowData } from '@/ui/case/progress/steps'
+import type { ProductItem } from '@/ui/product/products'
 import type { TimelineEntry } from '@/ui/Timeline.vue'
 import type { StoredAssets } from './assets'
 
@@ -16,13 +17,7 @@ interface CustomerReply {
   tag?: string[] | null
 }
 
-export interface PlannedProduct {
-  product_no: string
-  name: string
-  bank_logo: string
-  loantype?: string
-  introduction?: { name: string; value: string }[]
-}
+export type PlannedProduct = ProductItem & { loantype?: string }
 
 /** Its value is read as `notes.value`, in templates too. */
 const part = <T>(read: () => Promise<T>) => reactive(useFirstLoad(read))
