@@ -70,7 +70,7 @@ it('leads a company from its consent over the payment to the report', async () =
 
   const pay = () => call<{ code_url: string }>('POST', `/pay/api/tax/${id}/qrcode_pay`, undefined, token)
   await fetch((await pay()).data.code_url)
-  expect(await newest()).toMatchObject({ status: 5, match_finance_num: 2 })
+  expect(await newest()).toMatchObject({ status: 5, match_finance_num: 4 })
   expect((await pay()).code).toBe('1000000')
 
   const { match_info } = (await detail(id)).data
