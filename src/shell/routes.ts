@@ -156,7 +156,10 @@ export const routes = {
   '/pages/match/personal/information': { title: '个人补充' },
   '/pages/match/personal/index': { title: '个人匹配' },
   '/pages/match/report/type3': { title: '客户方案' },
-  '/pages/match/report/type2': { title: '客户方案' },
+  '/pages/match/report/type2': {
+    title: '客户方案',
+    page: () => import('@/areas/matching/pages/BankTaxReportPage.vue'),
+  },
   '/pages/match/personal/loading': { title: '个人匹配中' },
   '/pages/match/industry/loading': { title: '工商匹配中' },
   '/pages/match/industry/plan': { title: '匹配结果' },
