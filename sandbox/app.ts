@@ -12,7 +12,7 @@ import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
 import { files } from './routers/files.ts'
 import { finance } from './routers/finance.ts'
-import { marketing } from './routers/marketing.ts'
+import { marketing } from './marketing/router.ts'
 import { tools } from './routers/tools.ts'
 import { shortVideos } from './videos/router.ts'
 

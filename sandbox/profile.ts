@@ -71,7 +71,7 @@ const cardRules: Record<keyof Omit<Card, 'card'>, Check> = {
 const faceRules: Record<keyof Card['card'], Check> = {
   template_no: (value) =>
     ['italic', 'square', 'bgTopCircle', 'bgBottomCircle', 'bgHead'].includes(value as string),
-  job: upTo(5),
+  job: upTo(20),
   company_name: upTo(100),
   entry_duration: (value) => value === '' || !Number.isNaN(Date.parse(text(value))),
   major_score: (value) => value === '' || (Number(value) >= 0 && Number(value) <= 10),

@@ -121,34 +121,6 @@ export interface Notice {
   content: { title: string; cover: string; time: string }
 }
 
-/** An article (category 0), poster (1) or video (2) that brokers share. */
-export interface MarketingSource {
-  source_no: string
-  /** 0 finance, 1 real estate. */
-  type: 0 | 1
-  category: 0 | 1 | 2
-  source_type_id: number
-  title: string
-  desc_title: string
-  topic_json: string[]
-  cover: string
-  content_json: string
-  create_time: string
-  share_num: number
-  get_num: number
-  watch_num: number
-}
-
-/** Somebody looked at, or applied through, what a broker shared. */
-export interface Lead {
-  id: number
-  account_no: string
-  type: 0 | 1
-  /** 0 has looked, 1 has applied. */
-  watch_type: 0 | 1
-  is_read: 0 | 1
-}
-
 export interface Attribute {
   category: string
   slug: string

@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 import { caller, officeRoles } from '../access.ts'
 import type { Account } from '../records.ts'
 import { fields, isMobile, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
+import { leadBecomesCustomer } from '../marketing/leads.ts'
 import { accounts } from '../seed/accounts.ts'
 import { isOffered, productOf } from '../seed/products.ts'
 import * as engine from './cases.ts'
@@ -50,6 +51,7 @@ actions.post('/finance/api/add_customer', async (c) => {
   const identity = { mobile: text(mobile) }
   const source = watch_id ? 2 : 0
   const { work_no } = engine.openCase({ info: identity, infomat: identity }, account, source, account)
+  leadBecomesCustomer(account, Number(watch_id), work_no)
   return ok({ work_no })
 })
 

@@ -70,6 +70,8 @@ export const settings = {
     calculator: env.VITE_TOOL_CALCULATOR ?? `${here}/website/tools/calculator`,
   },
 
+  /** Where a visitor releases a phone number outside WeChat, which has a button of its own for it. */
+  phoneRelease: env.VITE_PHONE_RELEASE ?? `${here}/website/wechat/phone`,
   miniPrograms: {
     production: env.VITE_MINI_PROGRAM ?? '',
     other: env.VITE_MINI_PROGRAM_TEST ?? '',

@@ -38,6 +38,9 @@ interface FlatKeys {
   user?: Visitor
   token?: string
   openId?: string
+  /** Whoever looks at what brokers share: since when, and the number that they have released. */
+  startTime?: number
+  customerPhone?: string
   // device
   cid?: string
   phonePlatform?: string
@@ -82,6 +85,8 @@ type TenantKeys = {
   share?: ShareAttribution
   yx_token?: MessagingToken
   team_info?: TeamRecord[]
+  /** Which side the broker markets: 0 finance, 1 real estate. */
+  marketing_type?: 0 | 1
 } & { [role in RoleName]?: SignInReply & AccountRecord } & {
   [info in `${RoleName}_info`]?: AccountRecord
 } & { [list in `${RoleName}_${'scanbutton' | 'scanmenu'}`]?: string[] } & {

@@ -7,6 +7,7 @@
  *   _             whatever the caller passes there; not used
  *   empty         not an argument: an empty record is sent
  *   silent        not an argument: refusals are neither shown nor do they end the session
+ *   lasting       not an argument: arrives even when the page is being closed
  */
 import type { Client } from './clients'
 import { request, type Bytes, type RequestOptions, type Response } from './request'
@@ -14,7 +15,7 @@ import { upload, type UploadSteps } from './upload'
 
 export type Methods = Record<string, readonly [operation: string, path: string, ...args: string[]]>
 
-type Argument<Name> = Name extends 'empty' | 'silent'
+type Argument<Name> = Name extends 'empty' | 'silent' | 'lasting'
   ? []
   : Name extends 'query' | 'body'
     ? [value?: object]
@@ -75,7 +76,8 @@ function method(
   }
   const silent = names.includes('silent')
   const empty = names.includes('empty')
-  const taken = names.filter((name) => name !== 'silent' && name !== 'empty')
+  const lasting = names.includes('lasting')
+  const taken = names.filter((name) => !['silent', 'empty', 'lasting'].includes(name))
 
   return async (...args: unknown[]) => {
     const fields: Record<string, unknown> = {}
@@ -87,6 +89,6 @@ function method(
       else fields[name] = value
     })
     const path = base + template.replace(/\{(\w+)\}/g, (_, name: string) => pathStep(fields[name]))
-    return request(client, operation, path, payload, { ...options, silent })
+    return request(client, operation, path, payload, { ...options, silent, lasting })
   }
 }

@@ -26,6 +26,8 @@ export interface Bytes extends Omit<Response, 'data'> {
 export interface RequestOptions {
   /** Refused codes are neither shown nor do they end the session. */
   silent?: boolean
+  /** Goes on when the page is closed meanwhile. */
+  lasting?: boolean
   /** Speaks for somebody else than the stored session, such as an account that is just signing in. */
   identity?: Identity
 }
@@ -45,16 +47,14 @@ export async function request(
   operationName: string,
   path: string,
   payload?: object,
-  { silent, identity }: RequestOptions = {},
+  { silent, lasting, identity }: RequestOptions = {},
 ): Promise<unknown> {
   const operation = client.operations[operationName]!
   const who = identity ?? currentIdentity(client.token)
   const cover = operation.bytes && loading()
   try {
-    const reply = await send(operation.method, path, payload, {
-      ...buildHeaders(operation.headers, who),
-      Accept: 'application/json',
-    })
+    const headers = { ...buildHeaders(operation.headers, who), Accept: 'application/json' }
+    const reply = await send(operation.method, path, payload, headers, lasting)
     const { status } = reply
     const body = status === 200 ? await (operation.bytes ? reply.arrayBuffer() : reply.json()) : undefined
 
@@ -104,6 +104,7 @@ async function send(
   path: string,
   payload: object | undefined,
   headers: Record<string, string>,
+  keepalive = false,
 ) {
   const signal = AbortSignal.timeout(timeLimit)
   if (method === 'GET') {
@@ -115,6 +116,7 @@ async function send(
     headers: { ...headers, 'Content-Type': 'application/json;charset=UTF-8' },
     body: payload && JSON.stringify(payload),
     signal,
+    keepalive,
   })
 }
 

@@ -144,8 +144,12 @@ export const session = {
     if (!role) return
     tenantStorage[`${role}_info`] = { ...tenantStorage[`${role}_info`]!, ...changes }
     storage.user_info_s = { ...storage.user_info_s!, ...changes }
-    storage.login_info_s = { ...storage.login_info_s!, ...changes } as SignInReply
+    const signedIn = storage.login_info_s!
+    // The card, which is large, belongs to the account's own record only.
+    const known = Object.entries(changes).filter(([key]) => key in signedIn)
+    storage.login_info_s = { ...signedIn, ...Object.fromEntries(known) }
     session.save()
+    emit('account_changed', {})
   },
 
   /** Takes over what has been read anew about the account in use. */
@@ -158,6 +162,7 @@ export const session = {
       tenantStorage[`${role}_scanmenu`] = menu
     }
     session.save()
+    emit('account_changed', {})
   },
 
   /** Clears the current session. `forget` takes the account off the saved ones as well. */

@@ -9,6 +9,8 @@ interface AppEvents {
   /** An account has become, or ceased to be, the current session. */
   session_opened: object
   session_ended: object
+  /** What is stored about the current account has changed. */
+  account_changed: object
   /** The messaging service is connected: histories can be read. */
   initlo: object
   /** A message to show in its team's conversation, the own ones included. */

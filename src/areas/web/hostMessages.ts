@@ -1,8 +1,7 @@
 /** What the web pages that the app hosts may ask of it. */
-import { settings } from '@/app/settings'
 import { savePicture } from '@/platform/album'
-import { launchMiniProgram } from '@/platform/share'
 import { getlogininfo } from '@/session/loginInfo'
+import { launchPath, shareByWeChat } from '@/session/shareCards'
 import { toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 
@@ -18,24 +17,18 @@ function shareNumber(address = '') {
   return pairs.findLast(([key]) => key === 'source_no')?.[1] ?? ''
 }
 
-/** The address under which the mini program shows a shared video as the current user's. */
-function videoLaunchPath(query?: string) {
-  const { login_info_s, role, info } = getlogininfo()
-  const { token = '', no = '', ffp_no = '' } = login_info_s ?? {}
-  return (
-    `pages/index/index?token=${token}&prefix=${role}&store_no=${no}&ffp_no=${ffp_no}` +
-    `&account_no=${info.account_no ?? ''}&category=2&share_no=${shareNumber(query)}&type=only_share`
-  )
-}
-
 const actions: { [action in string]?: (message: Message) => Promise<unknown> } = {
   Marlune返回app: () => jeepRouter.goHome(),
 
   async video点击分享回调({ query }) {
-    const { production, other } = settings.miniPrograms
-    const path = videoLaunchPath(query)
-    const launched = await launchMiniProgram({ id: settings.serviceType === 1 ? production : other, path })
-    if (!launched) toast('请安装微信')
+    const share_no = shareNumber(query)
+    const account_no = getlogininfo().info.account_no ?? ''
+    await shareByWeChat(launchPath('2', { share_no }), {
+      account_no,
+      category: '2',
+      source_no: share_no,
+      title: '视频',
+    })
   },
 
   async poster点击回调({ imageUrl = '' }) {

@@ -87,7 +87,7 @@ export const memberMethods = {
   // Marketing
   marketing_customer: ['get', '/marketing/api/share/customer', 'query'],
   marketing_main: ['get', '/marketing/api/share/main', 'query'],
-  marketing_watch: ['post', '/marketing/api/share/watch', 'body'],
+  marketing_watch: ['post', '/marketing/api/share/watch', 'body', 'silent', 'lasting'],
   marketing_list: ['get', '/marketing/api/client/source/list', 'query'],
   marketing_share_list: ['get', '/marketing/api/share/{account_no}/list', 'query', 'account_no'],
   get_source_info: ['get', '/marketing/api/source/{source_no}/info', 'source_no', 'query'],
