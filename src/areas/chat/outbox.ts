@@ -61,6 +61,8 @@ function report({ to: team, type, body, at }: Outgoing) {
 
 async function send(item: Outgoing) {
   for (const pause of [...item.pauses, undefined]) {
+    // Another account may have signed in meanwhile, and must not say it.
+    if (!outbox.includes(item)) return false
     try {
       const sent = await deliver(item)
       report(item)

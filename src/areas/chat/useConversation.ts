@@ -12,7 +12,7 @@ export function useConversation(tid: string, { recalls = true } = {}) {
   const received = shallowRef<ChatMessage[]>([])
   /** Each message is told of several times, and a recalled one may be told of once more. */
   const seen = shallowReactive(new Set<string>())
-  const complete = shallowRef(false)
+  let complete = false
   let reading = false
 
   const isNew = ({ idClient }: ChatMessage) => !seen.has(idClient)
@@ -43,10 +43,10 @@ export function useConversation(tid: string, { recalls = true } = {}) {
 
   const readOlder = () =>
     read(async () => {
-      if (complete.value) return
+      if (complete) return
       const page = await readPage(received.value[0])
       received.value = [...take(page).reverse(), ...received.value]
-      complete.value = page.length < pageSize
+      complete = page.length < pageSize
     })
 
   /** After an interruption: what has come in meanwhile, however much it is. */
@@ -82,5 +82,5 @@ export function useConversation(tid: string, { recalls = true } = {}) {
 
   /** On their way, and not told of yet by the service. */
   const leaving = computed(() => outbox.filter((message) => message.to === tid && isNew(message)))
-  return { received, leaving, complete, readOlder, remove }
+  return { received, leaving, readOlder, remove }
 }
