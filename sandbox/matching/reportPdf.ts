@@ -4,7 +4,7 @@ import { buildBankTaxReport } from './bankTaxReport.ts'
 import type { Match } from './matches.ts'
 
 /** The report's main figures on paper. */
-export function reportPdf(match: Match): Uint8Array<ArrayBuffer> {
+export function reportPdf(match: Match): Promise<Uint8Array<ArrayBuffer>> {
   const ledger = ledgerOf(match.creditNo)!
   const {
     company_basic_info: company,

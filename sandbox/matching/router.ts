@@ -218,8 +218,8 @@ function backTo(match: Match, agreed: boolean) {
   return `/${keyOf(crypt.encrypt(JSON.stringify({ prefix, ffp_no, store_no, ...context })))}/`
 }
 
-matching.get('/static/reports/:file', forVisitors, (c) => {
+matching.get('/static/reports/:file', forVisitors, async (c) => {
   const match = matches.find(({ id }) => `${id}.pdf` === c.req.param('file'))
   if (!match || !reportOf(match)) return c.text('Not Found', 404)
-  return c.body(reportPdf(match), 200, { 'content-type': 'application/pdf' })
+  return c.body(await reportPdf(match), 200, { 'content-type': 'application/pdf' })
 })
