@@ -60,10 +60,12 @@ export function fastStart(home: string): Plugin {
       handler(_, bundle) {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
         const helpers = chunks.find(({ name }) => name === 'rolldown-runtime')?.code ?? ''
-        for (const chunk of chunks.filter(({ isEntry }) => isEntry))
-          // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
-          // looks for this on the first line only.
-          chunk.code = `//# allFunctionsCalledOnLoad\n${withHelpers(chunk.code, helpers)}`
+        for (const chunk of chunks)
+          if (chunk.isEntry || chunk.name === 'controls') chunk.code = withHelpers(chunk.code, helpers)
+        // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
+        // looks for this on the first line only.
+        for (const chunk of chunks)
+          if (chunk.isEntry) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
       },
     },
   }
