@@ -1,6 +1,7 @@
 import { Hono, type MiddlewareHandler } from 'hono'
 import { cors } from 'hono/cors'
 import { guard } from './access.ts'
+import { brokerCentre } from './brokerCentre/router.ts'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
 import { houses, houseTrades } from './houses/router.ts'
@@ -30,6 +31,7 @@ const areas: [area: Hono, module?: string][] = [
   [cases, 'module_finance'],
   [matching, 'module_finance'],
   [houses],
+  [brokerCentre],
   ...houseTrades,
   [tools],
   [marketing],

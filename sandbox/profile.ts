@@ -18,6 +18,7 @@ export const signInRecord = (account: Account, { token, expires }: Token) => ({
   name: account.name,
   mobile: account.mobile,
   head_portrait: account.head_portrait,
+  area_name: account.card.area_name,
 })
 
 /** What everybody may see of an account. */

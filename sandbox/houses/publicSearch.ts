@@ -1,9 +1,10 @@
 import { Hono, type Context } from 'hono'
 import { forVisitors } from '../access.ts'
-import { fields, isRecord, paged, text } from '../reply.ts'
+import { fields, isRecord, paged, pagedOrNone, text } from '../reply.ts'
 import { inPool, listingRow } from './listings.ts'
 import type { Listing } from './records.ts'
-import { second } from './trades.ts'
+import { accountOf } from './lists.ts'
+import { rent, second } from './trades.ts'
 
 export const publicSearch = new Hono()
 
@@ -25,6 +26,12 @@ const has = (listing: Listing, wanted: unknown) =>
   isRecord(wanted) &&
   listing.attr.some(({ slug, value }) => slug === wanted.slug && [value].flat().includes(text(wanted.value)))
 
+/** A listing as strangers see it, from where they are. */
+function publicRow(listing: Listing, from: typeof centre) {
+  const { id, title, img, area_name, zonule, price, attr } = listingRow(listing)
+  return { id, title, img, area_name, zonule, price, attr, distance: kilometres(from, listing) }
+}
+
 /** What is on sale, found by everybody. The owner is the broker's secret. */
 publicSearch.post('/secondhourse/api', forVisitors, async (c) => {
   const query = await fields(c)
@@ -40,10 +47,26 @@ publicSearch.post('/secondhourse/api', forVisitors, async (c) => {
   )
   const from = placeOf(c)
   return paged(
-    found.map((listing) => {
-      const { id, title, img, area_name, zonule, price, attr } = listingRow(listing)
-      return { id, title, img, area_name, zonule, price, attr, distance: kilometres(from, listing) }
-    }),
+    found.map((listing) => publicRow(listing, from)),
     query,
   )
 })
+
+/** What is on offer in a city, of one broker or one operator if they are named. */
+for (const { base, listings } of [second, rent]) {
+  publicSearch.get(`${base}/home/online`, forVisitors, (c) => {
+    const { first_admin_id, ffp_no, area_name = '', ...page } = c.req.query()
+    const found = listings.filter(
+      (listing) =>
+        inPool(listing) &&
+        listing.area_name.includes(area_name) &&
+        (!first_admin_id || String(accountOf(listing.holder)?.id) === first_admin_id) &&
+        (!ffp_no || listing.ffp_no === ffp_no),
+    )
+    const from = placeOf(c)
+    return pagedOrNone(
+      found.map((listing) => publicRow(listing, from)),
+      page,
+    )
+  })
+}

@@ -156,6 +156,31 @@ const brokerCard: Card = {
   },
 }
 
+const houseCard = (area_name: string, area_code: string[], card: Partial<Card>): Card => ({
+  ...emptyCard,
+  area_name,
+  area_code,
+  ...card,
+})
+
+const cards: Record<string, Card> = {
+  broker: brokerCard,
+  agent: houseCard('陕西省 西安市 莲湖区', ['610000', '610100', '610104'], {
+    tag: ['熟悉学区', '带看及时', '讲真话'],
+    weixin_no: 'chen_jiashu',
+    service_remark:
+      '在西安做房产经纪九年，主要服务莲湖、雁塔和高新一带的家庭。每套房源我都亲自看过，优点和不足会一起告诉您。从选房、谈价、贷款到过户交房，全程由我本人陪同；不催签、不压价、不收约定以外的费用。看房请提前半天联系，周末和晚上都可以。',
+  }),
+  agent2: houseCard('陕西省 西安市 雁塔区 长安区', ['610000', '610100', '610113', '610116'], {
+    tag: ['细心负责', '租房专家'],
+    service_remark: '专注雁塔与长安的租赁和首次置业，帮您把预算花在刀刃上。',
+  }),
+  director: houseCard('陕西省 西安市 雁塔区', ['610000', '610100', '610113'], {
+    tag: ['门店负责人'],
+    weixin_no: 'fang_qiwen',
+  }),
+}
+
 /** A new account of the given kind; what the seed names replaces the usual values. */
 export function newAccount(id: number, seed: Seed): Account {
   return structuredClone({
@@ -170,7 +195,7 @@ export function newAccount(id: number, seed: Seed): Account {
     is_shop_active: 1,
     is_auth: false,
     is_disabled: false,
-    card: seed.username === 'broker' ? brokerCard : emptyCard,
+    card: cards[seed.username] ?? emptyCard,
     ...kindOf[seed.login_prefix],
     ...seed,
   })

@@ -36,7 +36,7 @@ const videos = records(() =>
 shortVideos.get('/video/api/home/douyin', forVisitors, (c) => {
   const { area_name, ...page } = c.req.query()
   return paged(
-    videos.filter(({ city }) => !area_name || city === area_name),
+    videos.filter(({ city }) => !area_name || city.includes(area_name)),
     { per_page: 3, ...page },
   )
 })

@@ -24,6 +24,8 @@ export interface SignInReply {
   data_scope?: number
   /** 3 is a broker. */
   role_id?: number
+  /** Province, city and counties. */
+  area_name?: string
 }
 
 export interface AccountRecord {

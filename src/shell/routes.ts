@@ -51,7 +51,11 @@ export const routes = {
     holds: true,
     page: () => import('@/areas/profile/pages/UpdatePage.vue'),
   },
-  '/subpages/my/index/index': { title: '经纪人主页' },
+  '/subpages/my/index/index': {
+    title: '经纪人主页',
+    button: '...',
+    page: () => import('@/areas/brokerCentre/pages/BrokerHomePage.vue'),
+  },
   '/subpages/my/set/index': { title: '设置' },
   '/subpages/my/index/store': { title: '门店详情' },
   '/subpages/my/index/broker': { title: '门店经纪人' },

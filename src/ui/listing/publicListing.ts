@@ -1,4 +1,4 @@
-/** A public second-hand listing as the search finds it. Its attributes come as a list of named values. */
+/** A listing as everybody sees it in lists. Its attributes come as a list of named values. */
 export interface PublicListing {
   id: number | string
   title: string
