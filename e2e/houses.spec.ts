@@ -175,8 +175,10 @@ for (const { name, root } of trades) {
     // Four things can be done with it: two stand on the card.
     await expect(mine.getByRole('button', { name: /^(编辑|上架|更多)$/ })).toHaveCount(3)
     await mine.getByRole('button', { name: '更多' }).click()
-    await expect(agent2!.getByRole('button', { name: '移交他人' })).toBeVisible()
+    const handOver = agent2!.getByRole('button', { name: '移交他人' })
+    await expect(handOver).toBeVisible()
     await press(agent2!, '取消')
+    await expect(handOver).toHaveCount(0)
     await mine.getByRole('button', { name: '上架' }).click()
     await expect(agent2!.getByText('是否要上架?')).toBeVisible()
     await agent2!.getByRole('dialog').getByRole('button', { name: '上架' }).click()
