@@ -58,6 +58,12 @@ export const settings = {
   /** Of the map's web service. Without one the app knows a few fixed places. */
   mapKey: env.VITE_MAP_KEY ?? '',
 
+  /** Whom the privacy policy names for questions about personal information. */
+  privacyContact: {
+    mail: env.VITE_PRIVACY_MAIL ?? 'privacy@halvora.example',
+    phone: env.VITE_PRIVACY_PHONE ?? '400-820-6060',
+  },
+
   /** Outside pages that the home's tools open. */
   toolPages: {
     propertyCheck: env.VITE_TOOL_PROPERTY_CHECK ?? `${here}/website/tools/property-check`,

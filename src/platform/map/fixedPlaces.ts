@@ -46,6 +46,7 @@ export const fixedPlaces: MapSource = {
     const nearest = byDistance(point)[0]!
     const isNear = distance(nearest.point, point) < 2
     return Promise.resolve({
+      city,
       near: isNear ? nearest.name : '地图选点',
       address: isNear ? nearest.address : `东经${point.lng.toFixed(4)}，北纬${point.lat.toFixed(4)}`,
     })

@@ -21,9 +21,15 @@ export interface MapSource {
   /** What somebody who types these words may mean. */
   suggest(words: string, near?: Point): Promise<Place[]>
   /** What lies at a point: its address, and the place that people would name. */
-  describe(point: Point): Promise<{ address: string; near: string }>
+  describe(point: Point): Promise<{ city: string; address: string; near: string }>
   /** A picture of the land, this many pixels large. Without one the map is drawn from the places alone. */
   picture?(centre: Point, zoom: number, width: number, height: number): string
+}
+
+/** Opens the map service's own page or app, with the way there. */
+export function showWayTo({ lng, lat }: Point, name: string) {
+  const query = new URLSearchParams({ position: `${lng},${lat}`, name, coordinate: 'gaode', callnative: '1' })
+  window.open(`https://uri.amap.com/marker?${query}`, '_blank', 'noopener')
 }
 
 export const map: MapSource = settings.mapKey ? mapService(settings.mapKey) : fixedPlaces

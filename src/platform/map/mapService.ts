@@ -17,6 +17,12 @@ interface PlaceReply {
   adname?: Text
 }
 
+interface AddressReply {
+  formatted_address: Text
+  addressComponent: { city: Text; province: Text }
+  pois: PlaceReply[]
+}
+
 const text = (value: Text | undefined) => (typeof value === 'string' ? value : '')
 const textOf = ({ lng, lat }: Point) => `${lng.toFixed(6)},${lat.toFixed(6)}`
 
@@ -64,12 +70,11 @@ export function mapService(key: string): MapSource {
     },
     async describe(point) {
       const query = { location: textOf(point), extensions: 'all', radius: '1000' }
-      const { regeocode } = await ask<{ regeocode: { formatted_address: Text; pois: PlaceReply[] } }>(
-        'geocode/regeo',
-        query,
-      )
+      const { regeocode } = await ask<{ regeocode: AddressReply }>('geocode/regeo', query)
       const address = text(regeocode.formatted_address)
-      return { address, near: regeocode.pois[0]?.name ?? address }
+      const { city, province } = regeocode.addressComponent
+      // Cities that are provinces themselves are named as such.
+      return { city: text(city) || text(province), address, near: regeocode.pois[0]?.name ?? address }
     },
     picture: (centre, zoom, width, height) =>
       `${base}/staticmap?${new URLSearchParams({
