@@ -48,7 +48,10 @@ const figures = (n: number) => ({
 const body = (desc: string, points: string[], picture: string) =>
   `<p>${desc}</p><p><img src="${picture}" alt="" style="width:100%;border-radius:8px"></p>` +
   points
-    .map((point, i) => `<h3>${'一二三'[i]}、${point.slice(0, -1)}</h3><p>${point}${advice[i]}</p>`)
+    .map(
+      (point, i) =>
+        `<h3>${'一二三'[i]}、${point.split('，')[0]!.replace('。', '')}</h3><p>${point}${advice[i]}</p>`,
+    )
     .join('') +
   '<p>每个家庭的情况都不一样。把你的收入、计划和顾虑告诉我，我们一起把账算清楚，再做决定。</p>'
 const advice = [
@@ -108,6 +111,15 @@ export const marketingSources = records<MarketingSource>(() =>
       ...figures(i + 60),
     })),
     ...articleSources,
+    ...articleSources.map((article, i) => ({
+      ...article,
+      source_no: `V${5001 + i}`,
+      category: 2 as const,
+      title: `一分钟看懂：${article.title}`,
+      content_json: JSON.stringify({ content: `/static/video/${(i % 3) + 1}.mp4` }),
+      create_time: ago(200 + i * 23),
+      ...figures(i + 70),
+    })),
   ]),
 )
 

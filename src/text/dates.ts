@@ -38,3 +38,7 @@ export function setTimeWeChat(time: number | null | undefined, short = false, no
   else if (daysAgo > 1 && daysAgo <= 7) day = weekdays[at.day()]!
   return short ? day : `${day} ${clock}`
 }
+
+/** The same, short, for a time as the service writes it. Some browsers read such a text as no date at all. */
+export const timeLabel = (text: string | undefined) =>
+  text ? setTimeWeChat(dayjs(text).valueOf(), true) : ''

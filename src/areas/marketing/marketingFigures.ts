@@ -1,0 +1,27 @@
+import { shallowRef } from 'vue'
+import { Aapi_s } from '@/service/api'
+import { dataOf } from '@/service/succeeded'
+
+export interface LeadCount {
+  all: number
+  no_read: number
+}
+
+interface MarketingFigures {
+  share_num: number
+  get_num: number
+  watch_num: number
+  /** By side, then by kind: those who have looked, those who are customers. */
+  watch_data: LeadCount[][]
+}
+
+/** What the user's shares have brought. */
+export function useMarketingFigures() {
+  const figures = shallowRef<Partial<MarketingFigures>>({})
+  async function load() {
+    const reply = await Aapi_s.share_main<unknown, MarketingFigures>()
+    dataOf(reply)
+    figures.value = reply.data.ext ?? {}
+  }
+  return { figures, load }
+}

@@ -1,0 +1,111 @@
+/** An article with the card and the products of whoever shares it. */
+import { computed, ref, shallowRef } from 'vue'
+import { Aapi } from '@/service/api'
+import { dataOf, succeeded } from '@/service/succeeded'
+import { isOwnAccount, loadCard, ownCard, type BrokerCard, type CardProduct } from '@/session/brokerCard'
+import { recordIn } from './marketingContent'
+
+interface Article {
+  source_no: string
+  title?: string
+  create_time?: string
+  /** What the sharer writes above it. */
+  desc_title?: string
+  get_num?: number
+  /** JSON texts. */
+  content_json?: string
+  share_info?: string
+}
+
+/** What a share says beside its content. */
+export interface ShareInfo {
+  /** Visitors see the card. */
+  show: boolean
+  /** The card's template. */
+  temp: string
+  product: CardProduct[]
+}
+
+/** What the article was opened with: content to be shared, or a share of the user's or of somebody else. */
+export interface ArticleAddress {
+  type?: 'source' | 'only_share' | 'share'
+  account_no?: string
+  /** The content; in visitors' links the share. */
+  source_no?: string
+  share_no?: string
+}
+
+/** Whose share it is, and its number; none when it is still to be made. */
+export function placeOf({ type, account_no, source_no = '', share_no }: ArticleAddress, signedIn: boolean) {
+  const number = share_no || (type === 'share' ? source_no : '')
+  // Without an account it was opened from the user's own records.
+  const isOwn = signedIn && (!account_no || isOwnAccount(account_no))
+  return { isOwn, account_no: account_no ?? '', share_no: number, source_no }
+}
+
+type Place = ReturnType<typeof placeOf>
+
+export function useSharedArticle(place: Place) {
+  const article = shallowRef<Article>()
+  const sharer = shallowRef<BrokerCard>()
+  const cardShown = ref(true)
+  const products = ref<CardProduct[]>([])
+  const share_no = ref(place.share_no)
+
+  async function load() {
+    const own = ownCard.value.account_no
+    const [card, loaded] = await Promise.all([
+      loadCard(place.isOwn ? own : place.account_no),
+      share_no.value
+        ? Aapi.share_detail<Article>(share_no.value).then((reply) => dataOf(reply))
+        : Aapi.get_source_info<Article>(place.source_no).then((reply) => dataOf(reply)),
+    ])
+    const { show, product } = recordIn(loaded.share_info) as Partial<ShareInfo>
+    sharer.value = card
+    cardShown.value = show ?? card.is_shop_active
+    products.value = Array.isArray(product) ? product : []
+    article.value = loaded
+    // The article can be read meanwhile; whoever shares it waits for this.
+    void save()
+    return loaded
+  }
+
+  const info = (): ShareInfo => ({
+    show: cardShown.value,
+    temp: ownCard.value.card.template_no ?? '',
+    product: products.value,
+  })
+
+  let saved = ''
+  let saving: Promise<unknown> = Promise.resolve()
+  async function send() {
+    const share_info = JSON.stringify(info())
+    if (share_info === saved) return
+    const { source_no } = article.value!
+    const body = { source_no, share_info, ...(share_no.value && { share_no: share_no.value }) }
+    const reply = await Aapi.share_save<unknown, { share_no: string }>(body)
+    if (!succeeded(reply)) return
+    share_no.value = reply.data.ext!.share_no
+    saved = share_info
+  }
+  /** Brings the user's share up to date with the page, one save after another. Tells whether it is. */
+  async function save() {
+    if (!place.isOwn || !article.value) return false
+    saving = saving.catch(() => {}).then(send)
+    await saving
+    return saved === JSON.stringify(info())
+  }
+
+  return {
+    article,
+    /** Whose card goes with it. */
+    card: computed(() => (place.isOwn ? ownCard.value : sharer.value)),
+    html: computed(() => String(recordIn(article.value?.content_json).content ?? '')),
+    cardShown,
+    products,
+    share_no,
+    info,
+    load,
+    save,
+  }
+}
