@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import { caller } from '../access.ts'
+import { caller, forVisitors, visitor } from '../access.ts'
 import { fields, isMobile, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
+import { useSmsCode } from '../sms.ts'
 import { nextId, timeText } from '../store.ts'
 import { inPool } from './listings.ts'
 import { accountOf } from './lists.ts'
@@ -9,7 +10,7 @@ import { projects } from './projects.ts'
 import type { HouseRequest } from './records.ts'
 import type { Trade } from './trades.ts'
 
-/** Where the brokers' requests come from: anybody signed in may ask for a house, or to see one. */
+/** Where the brokers' requests come from: whoever is signed in may ask for a house, and everybody to see one. */
 export function askingOf(trade: Trade): Hono {
   const router = new Hono()
   const { base, requests } = trade
@@ -65,15 +66,17 @@ export function askingOf(trade: Trade): Hono {
     return ok()
   })
 
-  router.post(`${base}/my/see/:id`, async (c) => {
-    caller(c)
+  router.post(`${base}/my/see/:id`, forVisitors, async (c) => {
     const [sent, id] = [await fields(c), c.req.param('id')]
     if (!/^\d{4}-\d\d-\d\d$/.test(text(sent.see_cycle_date))) refuse('4220000', '请选择看房日期')
     const see_cycle_date = text(sent.see_cycle_date)
     const project = isNew ? projects.find((known) => String(known.id) === id) : undefined
     const listing = trade.listings.find((known) => String(known.id) === id && inPool(known))
     const house = project ?? listing ?? refuse('4040000', '当前房源已被删除或不存在')
-    const wanted = accountOf(listing?.holder ?? '')
+    const wanted = accountOf(house.holder)
+    const mobile = text(sent.mobile)
+    // The number is known to be theirs when it is the account's own; any other has to be proved.
+    if (visitor(c)?.mobile !== mobile) useSmsCode(['see'], mobile, text(sent.sms_code))
     file('see', sent, {
       area_name: house.area_name,
       area_code: house.area_code,

@@ -16,10 +16,12 @@ function placeOf(c: Context) {
   return lng && lat && Math.abs(lat) <= 90 ? { lng, lat } : centre
 }
 
-function kilometres(from: typeof centre, { lng, lat }: Listing): number {
-  const radians = Math.PI / 180
-  const east = (Number(lng) - from.lng) * Math.cos(from.lat * radians)
-  return Number((Math.hypot(east, Number(lat) - from.lat) * 111.2).toFixed(1))
+type Place = Pick<Listing, 'lng' | 'lat'>
+
+function kilometres(from: Place, { lng, lat }: Place): number {
+  const [x, y] = [Number(from.lng), Number(from.lat)]
+  const east = (Number(lng) - x) * Math.cos((y * Math.PI) / 180)
+  return Number((Math.hypot(east, Number(lat) - y) * 111.2).toFixed(1))
 }
 
 const has = (listing: Listing, wanted: unknown) =>
@@ -27,7 +29,7 @@ const has = (listing: Listing, wanted: unknown) =>
   listing.attr.some(({ slug, value }) => slug === wanted.slug && [value].flat().includes(text(wanted.value)))
 
 /** A listing as strangers see it, from where they are. */
-function publicRow(listing: Listing, from: typeof centre) {
+export function publicRow(listing: Listing, from: Place) {
   const { id, title, img, area_name, zonule, price, attr } = listingRow(listing)
   return { id, title, img, area_name, zonule, price, attr, distance: kilometres(from, listing) }
 }

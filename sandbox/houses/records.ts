@@ -112,6 +112,8 @@ export interface FollowUp {
 export interface Project {
   id: number
   hourse_new_no: string
+  /** The broker who shows it; '' is nobody. */
+  holder: string
   build_name: string
   img: string
   area_name: string
@@ -126,4 +128,7 @@ export interface Project {
     new_price: number
   }
   tag: string[]
+  address: string
+  developer: string
+  open_time: string
 }

@@ -8,6 +8,7 @@ import { askingOf } from './asking.ts'
 import { customersOf } from './customers.ts'
 import { followUpsOf } from './followUps.ts'
 import { listingsOf, passed, underReview } from './listings.ts'
+import { publicPages } from './publicPages.ts'
 import { publicSearch } from './publicSearch.ts'
 import { requestsOf } from './requests.ts'
 import { trades, type Trade } from './trades.ts'
@@ -25,6 +26,7 @@ export const houseTrades = trades.map((trade): [Hono, string] => [workOf(trade),
 /** What belongs to no module: the public side, and what the trades share. */
 export const houses = new Hono()
 houses.route('/', publicSearch)
+houses.route('/', publicPages)
 for (const trade of trades) houses.route('/', askingOf(trade))
 
 const worksInHouses = (known: Account) =>
@@ -36,7 +38,7 @@ const worksInHouses = (known: Account) =>
 const counted = records<{ base: string; field: string; first_id: string; time: string }>()
 
 for (const { base } of trades) {
-  houses.post(`${base}/tracking`, async (c) => {
+  houses.post(`${base}/tracking`, forVisitors, async (c) => {
     const { field, first_id } = await fields(c)
     counted.push({ base, field: text(field), first_id: text(first_id), time: timeText() })
     return ok()

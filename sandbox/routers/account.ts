@@ -13,7 +13,7 @@ export const account = new Hono()
 
 /** Codes for accounts that the back office has made; members register themselves. */
 const signInTypes = ['server_login', 'app_login']
-const smsTypes = [...signInTypes, 'h5_login', 'idcard']
+const smsTypes = [...signInTypes, 'h5_login', 'idcard', 'see']
 
 const find = (name: string) => accounts.find((a) => !!name && (a.username === name || a.mobile === name))
 

@@ -70,8 +70,18 @@ export const routes = {
     page: () => import('@/areas/brokerCentre/pages/StoreBrokersPage.vue'),
   },
   '/components/webview': { acts: true, title: ' ', page: () => import('@/areas/web/pages/WebHostPage.vue') },
-  '/PageA/duties/details': { title: '' },
-  '/PageA/duties/details-s': { title: '房源信息' },
+  '/PageA/duties/details': {
+    title: '',
+    page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
+  },
+  '/PageA/duties/details-s': {
+    title: '房源信息',
+    page: () => import('@/areas/publicListings/pages/ListingFactsPage.vue'),
+  },
+  '/PageA/duties/seehouse': {
+    title: '预约看房',
+    page: () => import('@/areas/publicListings/pages/BookViewingPage.vue'),
+  },
   '/PageA/set/searching': {
     title: '选择位置',
     page: () => import('@/areas/houses/pages/PlacePickerPage.vue'),
@@ -80,7 +90,10 @@ export const routes = {
   '/PageB/public/my_evaluate': { title: '我的评估', pullRefresh: true },
   '/PageB/public/result': { title: '估价结果' },
   '/PageB/public/replenish': { title: '估价补充' },
-  '/PageB/public/look': { title: '楼盘信息' },
+  '/PageB/public/look': {
+    title: '楼盘信息',
+    page: () => import('@/areas/publicListings/pages/ProjectPage.vue'),
+  },
   '/pages/index/index': {
     acts: true,
     title: ' ',
@@ -346,9 +359,18 @@ export const routes = {
     title: '',
     page: () => import('@/areas/brokerCentre/pages/MarketingPlaceholderPage.vue'),
   },
-  '/rentRoom/seehouse': { title: '预约看房' },
-  '/rentRoom/details': { title: '' },
-  '/rentRoom/details-s': { title: '房源信息' },
+  '/rentRoom/seehouse': {
+    title: '预约看房',
+    page: () => import('@/areas/publicListings/pages/BookViewingPage.vue'),
+  },
+  '/rentRoom/details': {
+    title: '',
+    page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
+  },
+  '/rentRoom/details-s': {
+    title: '房源信息',
+    page: () => import('@/areas/publicListings/pages/ListingFactsPage.vue'),
+  },
   '/rentRoom/index/rent_house': {
     title: '租房',
     page: () => import('@/areas/houses/pages/HouseMenuPage.vue'),

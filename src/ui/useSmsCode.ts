@@ -6,7 +6,7 @@ import { toast } from '@/shell/dialogs'
 import { oneAtATime } from '@/shell/oneAtATime'
 
 interface SmsRequest {
-  type: 'server_login' | 'app_login' | 'h5_login' | 'idcard'
+  type: 'server_login' | 'app_login' | 'h5_login' | 'idcard' | 'see'
   numberRule: (number: string) => boolean
   /** What the user reads when the number breaks the rule. */
   refusal: string

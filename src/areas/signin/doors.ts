@@ -18,6 +18,7 @@ import type { Profile } from '@/session/session'
 import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
 import { toast } from '@/shell/dialogs'
+import { topPage } from '@/shell/pages'
 import { homeRoute, jeepRouter, openWebPage, pages, type Address } from '@/shell/router'
 import { checkphone, isMobile } from '@/text/validators'
 
@@ -102,6 +103,13 @@ const webAgreements = {
   privacy: () => openWebPage(agreements.privacy),
 }
 
+/** A page that has sent its visitor here to sign in goes on where it was. */
+function returnToAsker() {
+  const { answer } = topPage()!
+  answer?.(true)
+  return answer && jeepRouter.navigateBack()
+}
+
 export const mainDoor: Door = {
   ...fullForm,
   modes: ['smscode', 'password'],
@@ -116,7 +124,7 @@ export const mainDoor: Door = {
   findKind,
   login: (body, login_from) => apisFor({ token: '', login_from }).hourse_Aapi_s.login_login(body),
   side: ({ login_from, menu }) => landingSide(login_from, menu),
-  land: (side) => jeepRouter.reLaunch(landingAddress[side]),
+  land: (side) => returnToAsker() ?? jeepRouter.reLaunch(landingAddress[side]),
 }
 
 export const shopDoor: Door = {

@@ -14,15 +14,24 @@ export interface PublicListing {
   tag: string[]
 }
 
+interface Attribute {
+  slug: string
+  value?: unknown
+}
+
+/** Attributes by their names; of two with the same name the later one counts. */
+export const attributesOf = (list?: Attribute[] | null): Record<string, unknown> =>
+  Object.fromEntries((list ?? []).map(({ slug, value }) => [slug, value]))
+
 interface ListingReply extends Pick<PublicListing, 'id' | 'title' | 'img' | 'price' | 'distance'> {
-  attr?: { slug: string; value: unknown }[] | null
+  attr?: Attribute[] | null
   area_name?: string | null
   zonule?: string | null
 }
 
 export function toListing(row: unknown): PublicListing {
   const { id, title, img, price, distance, attr, area_name, zonule } = row as ListingReply
-  const values = Object.fromEntries((attr ?? []).map(({ slug, value }) => [slug, value]))
+  const values = attributesOf(attr)
   const text = (slug: string) => String(values[slug] ?? '')
   const district = area_name?.split(' ')[2]
   return {

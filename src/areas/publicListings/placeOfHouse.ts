@@ -1,0 +1,28 @@
+import { platform } from '@/platform/device'
+import { map } from '@/platform/map'
+import { openInMapApp } from '@/platform/mapApp'
+import { inBackground } from '@/service/inBackground'
+import { busy, notice } from '@/shell/dialogs'
+
+export interface HousePlace {
+  lng: number | string
+  lat: number | string
+  name: string
+  address: string
+}
+
+export const pointOf = ({ lng, lat }: Pick<HousePlace, 'lng' | 'lat'>) => ({
+  lng: Number(lng),
+  lat: Number(lat),
+})
+
+/** Leads to a house with the map app. It needs to know where the phone is: without that nothing opens. */
+export function leadTo(place: HousePlace) {
+  if (platform === 'android') notice('位置权限使用说明', '用于在地图中为您指引到房源的路线', () => {})
+  const open = async () => {
+    const { currentPosition } = await import('@/platform/location')
+    await map.describe(await currentPosition())
+    await openInMapApp(pointOf(place), place.name, place.address)
+  }
+  inBackground(busy('正在打开地图', open))
+}
