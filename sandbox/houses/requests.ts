@@ -77,7 +77,8 @@ function newSeeRow(request: HouseRequest) {
   return {
     ...newCommon(request),
     see_no: request.no,
-    hourse_no,
+    // The project's page goes by its id.
+    hourse_no: String(project?.id ?? ''),
     hourse_new_no: hourse_no,
     see_cycle_date,
     img: project?.img ?? '',

@@ -3,6 +3,7 @@ import type { AttributeDictionary } from '@/session/attributes'
 import { area, type MoneyUnit } from '@/text/numbers'
 import type { Fact } from '@/ui/Facts.vue'
 import type { AddKind } from '@/ui/filter/filterKinds'
+import type { HouseSummary } from './components/HouseSummary.vue'
 import { rentTerms, saleTerms } from './listingTerms'
 import { known, wishFacts, type Seeker } from './seekerRecord'
 
@@ -10,11 +11,7 @@ import { known, wishFacts, type Seeker } from './seekerRecord'
 export interface WantedHouse {
   no: string
   title: string
-  facts: (string | undefined)[]
-  place: (string | undefined)[]
-  amount?: number | string
-  unit: MoneyUnit
-  unitPrice?: number | string
+  summary: HouseSummary
   /** Where a tap on the card leads. */
   route: string
 }
@@ -78,11 +75,13 @@ const listingOf =
     return {
       no: hourse_no ?? '',
       title: title ?? '',
-      facts: [String(attr.struct ?? ''), area(attr.square), attr.toward, attr.type],
-      place: [districtOf(appointment), zonule ?? ''],
-      amount: attr.amount,
-      unit,
-      unitPrice: unitPrice?.(attr),
+      summary: {
+        facts: [attr.struct, area(attr.square), attr.toward, attr.type],
+        place: [districtOf(appointment), zonule],
+        amount: attr.amount,
+        unit,
+        unitPrice: unitPrice?.(attr),
+      },
       route: `${root}/hourse/info/info?api=see&type=details&id=${hourse_no}`,
     }
   }
@@ -168,11 +167,13 @@ export const newHomeCustomers: CustomerTerms = {
       return {
         no: hourse_new_no ?? '',
         title: build_name ?? '',
-        facts: [show_attr?.new_build_type, show_attr?.new_build_square, show_attr?.new_build_status],
-        place: [districtOf(appointment), build_name ?? ''],
-        amount: show_attr?.new_amount,
-        unit: '万',
-        unitPrice: show_attr?.new_price,
+        summary: {
+          facts: [show_attr?.new_build_type, show_attr?.new_build_square, show_attr?.new_build_status],
+          place: [districtOf(appointment), build_name],
+          amount: show_attr?.new_amount,
+          unit: '万',
+          unitPrice: show_attr?.new_price,
+        },
         route: `/PageB/public/look?id=${hourse_no}`,
       }
     },

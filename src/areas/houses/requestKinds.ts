@@ -1,11 +1,11 @@
 /** What brokers are asked for: to find a house, or to show one. The work is the same on different addresses. */
 import type { Response } from '@/service/api'
+import type { PassingOn } from './components/BrokerSheet.vue'
 import type { Seeker } from './seekerRecord'
 import type { Permission, Trade } from './trades'
 
 type Api = Trade['api']
 type Id = Seeker['id']
-export type PassingOn = 'gave' | 'first'
 
 interface RequestKind {
   may: Record<'handle' | 'turn' | 'log' | PassingOn, Permission>

@@ -84,12 +84,10 @@ export const wishFacts = ({ attr }: Seeker, most = Infinity) =>
   [
     { label: '预算', labels: attr.budget },
     { label: '户型', labels: attr.struct },
-  ].map(({ label, labels }) => ({
-    label,
-    value: [labels ?? []].flat().slice(0, most).join('、'),
-    wide: [labels ?? []].flat().length > 1,
-    isNamed: !!labels,
-  }))
+  ].map(({ label, labels }) => {
+    const named = [labels ?? []].flat().slice(0, most)
+    return { label, value: named.join('、'), wide: named.length > 1, isNamed: !!labels }
+  })
 
 /** What a customer was turned from stands behind the source. */
 export const sourceOf = ({ channel_text, type_text }: Seeker) =>
@@ -119,12 +117,3 @@ export const customerFacts = (
   ...interest(customer),
   ...entryFacts(customer),
 ]
-
-/** What the filter panel of the lists sets. */
-export const seekerFilters = () => ({
-  create_start_time: '',
-  create_end_time: '',
-  channel: '',
-  channel_style: '',
-  area_name: '',
-})
