@@ -82,7 +82,7 @@ function detail(match: Match) {
     match_finance_num: admittedOf(match),
     match_info: {
       // The sample plan reads the register's fields here, the result page in `info`.
-      ...registration,
+      ...(registration && { ...registration, industry: company!.industry, regCapital: company!.capital }),
       status: report ? 2 : 1,
       content_json: report ?? null,
       report_link: pdf,

@@ -28,6 +28,8 @@ export const settings = {
   pictureHost: env.VITE_PICTURE_HOST ?? here,
   /** Base address of the app's web build, under which shared and hosted pages open. */
   webBase: env.VITE_WEB_BASE ?? here,
+  /** The same for the codes on match posters, which belong to the finance side. */
+  financeWebBase: env.VITE_FINANCE_WEB_BASE ?? env.VITE_WEB_BASE ?? here,
   /** Where the web host makes business cards. It isn't part of the app, so the sandbox has a page for it. */
   cardMaker: env.VITE_WEB_BASE ?? `${here}/website/tools/card`,
   /** Where it shows a marketing video, for the same reason. */

@@ -83,6 +83,8 @@ type TenantKeys = {
   nologin_path?: string
   nologin_params?: unknown
   share?: ShareAttribution
+  /** The last one that named an account: matching still goes to it when another link names none. */
+  taxshare?: ShareAttribution
   yx_token?: MessagingToken
   team_info?: TeamRecord[]
   /** Which side the broker markets: 0 finance, 1 real estate. */

@@ -39,7 +39,7 @@ export const loadCustomerAttributes = kept(async (): Promise<CustomerAttributes>
 export const isBeyondFirst = (position: unknown) =>
   position !== '' && position !== undefined && position !== null && Number(position) !== 0
 
-/** The texts to show for what was entered, for the given slugs. A city brings its own. */
+/** The texts to show for what was entered, for the given slugs. Regions bring their own. */
 export function toInfomat(
   { info, infomat }: CustomerRecord,
   attributes: CustomerAttributes,
@@ -51,6 +51,6 @@ export function toInfomat(
     const text = attr?.length ? (entered === '' ? '' : (attr[Number(entered)] ?? '')) : String(entered)
     return text && text + (unit ?? '')
   }
-  const texts = slugs.filter((slug) => slug !== 'city').map((slug) => [slug, textOf(slug)])
+  const texts = slugs.filter((slug) => !Array.isArray(info[slug])).map((slug) => [slug, textOf(slug)])
   return { ...infomat, ...Object.fromEntries(texts) }
 }

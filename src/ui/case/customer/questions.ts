@@ -8,15 +8,15 @@ export type Question = Omit<Field<CustomerMap>, 'type'> & {
   levels?: 2 | 3
 }
 
-const typed = (key: string, label: string, more: Partial<Question> = {}): Question => ({
+export const typed = (key: string, label: string, more: Partial<Question> = {}): Question => ({
   ...{ key, label, type: 'text', placeholder: `请输入${label}` },
   ...more,
 })
-const choice = (key: string, label: string, isShown?: Question['isShown']): Question => ({
+export const choice = (key: string, label: string, isShown?: Question['isShown']): Question => ({
   ...{ key, label, type: 'choice', isShown },
 })
 /** Asked from the second option of another question on: the first one says "none". */
-const has = (key: string) => (info: CustomerMap) => isBeyondFirst(info[key])
+export const has = (key: string) => (info: CustomerMap) => isBeyondFirst(info[key])
 
 export const identity: Question[] = [
   typed('name', '姓名'),

@@ -1,0 +1,16 @@
+import { tenantStorage } from '@/platform/storage'
+import { alert } from '@/shell/dialogs'
+import { usePage } from '@/shell/page'
+import { topPage } from '@/shell/pages'
+import { jeepRouter, type Address } from '@/shell/router'
+import { sentToAdviser } from './adviser'
+
+/** Customers who come back from an outside page are told what becomes of their data, and find a fresh page. */
+export async function useReturnNotice() {
+  const page = usePage<{ iscallback: number | string }>()
+  if (Number(page.params.iscallback) !== 1) return
+  await alert(sentToAdviser)
+  // Or the notice would come back with the page.
+  delete tenantStorage[`path.${page.route}`]
+  await jeepRouter.redirectTo((topPage()?.url ?? page.route) as Address, [])
+}
