@@ -51,6 +51,6 @@ export function toInfomat(
     const text = attr?.length ? (entered === '' ? '' : (attr[Number(entered)] ?? '')) : String(entered)
     return text && text + (unit ?? '')
   }
-  const texts = slugs.filter((slug) => !Array.isArray(info[slug])).map((slug) => [slug, textOf(slug)])
+  const texts = slugs.filter((slug) => !Array.isArray(infomat[slug])).map((slug) => [slug, textOf(slug)])
   return { ...infomat, ...Object.fromEntries(texts) }
 }
