@@ -55,27 +55,42 @@ actions.post('/finance/api/add_customer', async (c) => {
   return ok({ work_no })
 })
 
-/** Who looks after an applicant: the broker whose link brought them; without one, whoever claims the lead. */
-function followerFor(account: Account, share: unknown): Account | undefined {
+/** Whose link has brought the applicant: the page says so, or else the header that goes with every request. */
+function sharerOf(c: Context, share: unknown): string {
+  if (isRecord(share) && share.share_account_no) return text(share.share_account_no)
+  try {
+    return text((JSON.parse(decodeURIComponent(c.req.header('x-share') ?? '')) as Fields).share_account_no)
+  } catch {
+    return ''
+  }
+}
+
+/** Who looks after an applicant: whoever shared the product, or knows them already. Without one it is a lead. */
+function followerFor(account: Account, sharer: string): Account | undefined {
   if (account.login_prefix !== 'member') return account
-  const sharer = isRecord(share) ? text(share.share_account_no) : ''
-  return accounts.find((other) => other.account_no === sharer && other.login_prefix !== 'member')
+  const adviser = cases.findLast((work) => work.member === account.account_no && work.follower)?.follower
+  const find = (account_no = '') =>
+    accounts.find((other) => other.account_no === account_no && other.login_prefix !== 'member')
+  return find(sharer) ?? find(adviser)
 }
 
 actions.post('/finance/api/submit_work', async (c) => {
   const account = caller(c)
   const { form_data, product_no, share } = await fields(c)
-  const follower = followerFor(account, share)
+  const sharer = sharerOf(c, share)
+  const follower = followerFor(account, sharer)
   const product = productOf(text(product_no))
   if (!product || !isOffered(product, follower ?? account)) return refuse('4220000', '该产品不存在或已下架')
   const form = filled(applicationForm(product), form_data)
   requireFilled(form)
   const identity = { name: valueOf(form, '姓名'), mobile: valueOf(form, '手机号') }
-  const source = account.login_prefix !== 'member' ? 0 : follower ? 2 : 1
+  const source = account.login_prefix !== 'member' ? 0 : follower?.account_no === sharer ? 2 : 1
   const work = engine.openCase({ info: identity, infomat: identity }, account, source, follower)
   work.form = form
   engine.chooseProduct(work, product.product_no)
-  if (!follower) work.notes.sea = '客户自主申请，等待认领'
+  // With product and form it needs nothing more from the broker, but a lead has to be claimed first.
+  if (follower) Object.assign(work, { stage: 6, notes: { devolve: '客户已填写申请资料' } })
+  else work.notes.sea = '客户自主申请，等待认领'
   return ok(null, { ext: { work_no: work.work_no, ...teamsOf(work) } })
 })
 

@@ -367,15 +367,37 @@ describe('applying for a product', () => {
     return post(who, 'submit_work', { form_data, product_no: 'P2003', share })
   }
 
-  it("makes a member's application a lead, or the customer of the broker who shared the product", async () => {
-    const lead = (await apply(member, '13800000007')).ext.work_no
+  it("puts a member's application before the manager, for whoever shared the product or knows the member", async () => {
+    const known = (await apply(member, '13800000007')).ext
+    expect(known).toHaveProperty('customer_tid', expect.stringMatching(/./))
+    expect(await find(manager, 'undistributed', known.work_no)).toMatchObject({
+      state: 6,
+      rzje: '30',
+      follow_broker_info: { account_no: 'A10001' },
+    })
+    const shared = (await apply(member, '13800000007', { share_account_no: 'A10002' })).ext.work_no
+    expect(await find(broker2, 'my_customer_list', shared)).toMatchObject({ cometype: '营销获客' })
+  })
+
+  it('makes a stranger a lead, unless a link has brought them', async () => {
+    const mobile = '13900000099'
+    await call('POST', '/tools/api/sms/code', { type: 'h5_login', mobile })
+    const signIn = { style: 3, mobile, sms_code: '123456' }
+    const { token } = (await call<{ token: string }>('POST', '/account/api/site/login', signIn)).data
+    const stranger =
+      (headers = {}): Send =>
+      (method, path, body) =>
+        call(method, path, body, token, headers)
+
+    const lead = (await apply(stranger(), mobile)).ext.work_no
     expect(await find(broker2, 'common_customer_list', lead)).toMatchObject({ can_claim: true })
-    const shared = (await apply(member, '13800000007', { share_account_no: 'A10002' })).ext
-    expect(shared).toHaveProperty('customer_tid', expect.stringMatching(/./))
-    expect(await find(broker2, 'my_customer_list', shared.work_no)).toMatchObject({ cometype: '营销获客' })
-    const own = await find(member, 'work_list?listtype=member_my', lead)
+    const own = await find(stranger(), 'work_list?listtype=member_my', lead)
     expect(own).toMatchObject({ state: 0, rzje: '30' })
     expect(own).not.toHaveProperty('sea_node')
+
+    const link = { 'x-share': encodeURIComponent(JSON.stringify({ share_account_no: 'A10002' })) }
+    const brought = (await apply(stranger(link), mobile)).ext.work_no
+    expect(await find(broker2, 'my_customer_list', brought)).toMatchObject({ state: 6 })
   })
 
   it('refuses a wrong number', async () => {

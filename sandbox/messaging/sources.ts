@@ -1,3 +1,4 @@
+import { mayPress } from '../access.ts'
 import { cases } from '../cases/seed.ts'
 import { placeOf, standing } from '../cases/progress.ts'
 import type { Case } from '../cases/records.ts'
@@ -52,7 +53,18 @@ function teamsAbout(work: Case): Team[] {
   }
   const name = String(work.info.name ?? '')
   const product = products.find(({ product_no }) => product_no === work.product_no)
-  const handlers = [work.follower, ...work.holders.map(({ account_no }) => account_no)]
+  // Until somebody handles the case, the store's managers are there to ask.
+  const managers = accounts.filter(
+    (one) =>
+      one.login_prefix === 'store' &&
+      one.ffp_no === work.ffp_no &&
+      one.store_no === work.store_no &&
+      mayPress(one, 'finance_work_distribute:distribute'),
+  )
+  const handlers = [
+    work.follower,
+    ...(work.stage === 6 ? managers : work.holders).map((one) => one.account_no),
+  ]
   const teams: Team[] = [
     {
       ...common,

@@ -27,7 +27,7 @@ function textsOf(product: Product) {
   return [
     {
       title: '产品介绍',
-      detail: `<p style="font-size:15px">${product.name}由${lenderOf(product.id).name}提供，最高额度<b>${amount}</b>，年化利率${rate}，最长${term}，资料齐全后${speed}内办理完成。</p>${list(product.labels)}`,
+      detail: `<img src="/static/product/steps.svg" style="width:620px"><p>${product.name}由${lenderOf(product.id).name}提供，最高额度<b>${amount}</b>，年化利率${rate}，最长${term}，资料齐全后${speed}内办理完成。</p>${list(product.labels)}`,
     },
     {
       title: '申请条件',

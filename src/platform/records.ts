@@ -71,16 +71,18 @@ export interface SavedAccount {
   _scanmenu?: string[]
 }
 
-export interface ShareAttribution {
-  share_prefix: string
-  share_no: string
-  share_store_no: string
-  share_ffp_no: string
-  share_id: string
-  share_mobile: string
-  share_name: string
-  share_account_no: string
-}
+/** Who has shared a page. */
+export const attributionFields = [
+  'share_prefix',
+  'share_no',
+  'share_store_no',
+  'share_ffp_no',
+  'share_id',
+  'share_mobile',
+  'share_name',
+  'share_account_no',
+] as const
+export type ShareAttribution = Record<(typeof attributionFields)[number], string>
 
 export interface MessagingToken {
   accid: string

@@ -1,7 +1,13 @@
 /** Links that one user shares and another opens, who shared them, and promotion codes. */
 import { settings } from '@/app/settings'
 import { deviceInfo } from '@/platform/device'
-import { roleNames, type ShareAttribution, type SignInReply, type SiteRecord } from '@/platform/records'
+import {
+  attributionFields,
+  roleNames,
+  type ShareAttribution,
+  type SignInReply,
+  type SiteRecord,
+} from '@/platform/records'
 import {
   isHosted,
   storage,
@@ -33,7 +39,7 @@ export function sharerKeys(storeField: 'no' | 'store_no' = 'no') {
   const user: Partial<SignInReply> = storage.login_info_s ?? {}
   return {
     share_prefix: user.login_prefix,
-    share_store_no: user[storeField],
+    share_store_no: storeField === 'no' ? user.no : user.store_no || 1,
     share_ffp_no: user.ffp_no,
     share_id: user.id,
     share_mobile: user.mobile,
@@ -42,16 +48,25 @@ export function sharerKeys(storeField: 'no' | 'store_no' = 'no') {
   }
 }
 
-/** The address under which anybody can open the page with its parameters; undefined when the service makes none. */
-export async function makeShareLink(path: Address, params: object, base = settings.webBase) {
-  const token = get_share_token(path, params)
+/** A short address that stands for the scrambled text; undefined when the service makes none. */
+async function shortLink(token: string, base: string) {
   const key = (await Aapi.set_url_token<unknown, { key?: string }>({ token })).data.ext?.key
   return key && `${base}/${key}/`
 }
 
+/** The address under which anybody can open the page with its parameters; undefined when the service makes none. */
+export const makeShareLink = (path: Address, params: object, base = settings.webBase) =>
+  shortLink(get_share_token(path, params), base)
+
 /** Opens a page of the web build in the web-page host. */
 export const openHostedPage = (record: ContextRecord, base = settings.webBase) =>
   openWebPage(`${base}/${crypt.encrypt(JSON.stringify(record))}/`)
+
+/** The same by a short address, for records too large for a long one. */
+export async function openHostedPageByKey(record: ContextRecord) {
+  const link = await shortLink(crypt.encrypt(JSON.stringify(record)), settings.webBase)
+  if (link) await openWebPage(link)
+}
 
 /** The key or scrambled context in an address like "/<key>/". */
 export const sharedKey = (pathname: string) => /^\/([\w+=%-]{16,})\/?$/.exec(pathname)?.[1]
@@ -102,17 +117,6 @@ export function linkTarget(address = ''): Address | undefined {
   if (!page || page.acts) return undefined
   return (query.length ? `${page.route}?${query.join('?')}` : page.route) as Address
 }
-
-const attributionFields = [
-  'share_prefix',
-  'share_no',
-  'share_store_no',
-  'share_ffp_no',
-  'share_id',
-  'share_mobile',
-  'share_name',
-  'share_account_no',
-] as const satisfies (keyof ShareAttribution)[]
 
 /** Remembers who shared the link. Members share for nobody's account, so an earlier sharer stays. */
 function noteSharer(params: Params) {

@@ -82,7 +82,7 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
   })
 }
 
-interface Question {
+export interface Question {
   title?: string
   message?: string
   confirmText?: string

@@ -118,7 +118,10 @@ export const routes = {
     pullRefresh: true,
     page: () => import('@/areas/products/pages/ProductsPage.vue'),
   },
-  '/pages/product/select_details': { title: '产品推荐' },
+  '/pages/product/select_details': {
+    title: '产品推荐',
+    page: () => import('@/areas/products/pages/SharedSelectionPage.vue'),
+  },
   '/pages/customer/customer': {
     title: '客户管理',
     page: () => import('@/areas/customers/pages/CustomerListPage.vue'),
@@ -235,8 +238,14 @@ export const routes = {
     tab: true,
     page: () => import('@/areas/management/pages/ManagementPage.vue'),
   },
-  '/subpkgs/product/filter': { title: '产品筛选' },
-  '/subpkgs/product/details': { title: ' ' },
+  '/subpkgs/product/filter': {
+    title: '产品筛选',
+    page: () => import('@/areas/products/pages/ProductFilterPage.vue'),
+  },
+  '/subpkgs/product/details': {
+    title: ' ',
+    page: () => import('@/areas/products/pages/ProductPage.vue'),
+  },
   '/subpkgs/my/setting': { title: '设置', page: () => import('@/areas/profile/pages/SettingsPage.vue') },
   '/subpkgs/my/settings': {
     title: '编辑资料',

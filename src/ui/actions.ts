@@ -3,6 +3,8 @@ export interface Action {
   text: string
   run: () => unknown
   icon?: string
+  /** In place of an icon: somebody's portrait. Empty for one who has none. */
+  portrait?: string
   /** What most people want to do here. */
   main?: boolean
   /** Takes something away. */

@@ -33,6 +33,11 @@ test('hidden fields are not checked, and the first fault is told', () => {
   expect(checkFields(fields, { applies: ({ id }) => id !== 1 })).toEqual({ key: 2, text: '甲必填项未填写！' })
 })
 
+test('where a format is asked of every text, an empty one has none', () => {
+  const [phone, note] = [field({ validatetype: 'phone' }), field({ id: 2 })]
+  expect(checkFields([note, phone], { formatsEmpty: true })?.key).toBe(1)
+})
+
 test('what two people changed in one form is kept from both', () => {
   const form = (...values: string[]) => values.map((val, id) => field({ id, val }))
   const merged = mergeFields(form('他', '旧', '他'), form('旧', '旧', '旧'), form('旧', '我', '我'))

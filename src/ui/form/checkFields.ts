@@ -52,6 +52,8 @@ interface FieldRules {
   /** A further check of one field: what is wrong with it, or nothing. */
   check?: (field: FormField) => string | undefined
   texts?: Partial<typeof usualTexts>
+  /** A text that has a format can't be left empty either. */
+  formatsEmpty?: boolean
 }
 
 /** The same for a form that the service has defined, field by field; each text begins with the field's name. */
@@ -61,7 +63,8 @@ export function checkFields(fields: FormField[], rules: FieldRules = {}): Fault 
     if (field.isfill && isEmpty(field.val)) return texts.required
     const kind = field.validatetype ?? ''
     const format = field.type === 'text' ? formats[kind] : undefined
-    if (format && !isEmpty(field.val) && !format(String(field.val))) return texts[kind]
+    if (format && (rules.formatsEmpty || !isEmpty(field.val)) && !format(String(field.val)))
+      return texts[kind]
     return rules.check?.(field)
   }
   for (const field of fields) {

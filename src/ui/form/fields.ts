@@ -48,6 +48,8 @@ interface FieldRecord {
   /** Placeholder. */
   tips?: string
   isfill?: boolean | number
+  /** What the customer enters is checked. */
+  iscus?: boolean | number
   /** Marks the fields that carry the outcome of a fixed step. */
   isspecial?: boolean | number
   options?: string[]

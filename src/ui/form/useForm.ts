@@ -1,5 +1,5 @@
 import { inject, provide, ref, toValue, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
-import { busy, confirm, toast } from '@/shell/dialogs'
+import { busy, confirm, toast, type Question } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
 import type { Fault } from './checkFields'
 import type { Draft } from './drafts'
@@ -11,7 +11,7 @@ interface FormOptions<Values extends object> {
   /** The first thing that is wrong. The user reads it, and its row comes into view and is marked. */
   check?: () => Fault | undefined
   /** Asked before the form is sent; after a failure it is still there, for another try. */
-  question?: () => string | Promise<string>
+  question?: () => string | Question | Promise<string>
   /** Resolves with whether the service has taken it. */
   send: () => Promise<boolean>
   /** Covers the screen meanwhile, unless it is empty. */
@@ -64,7 +64,10 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
         return false
       }
       const attempt = () => (sending ? busy(sending, send) : send())
-      const sent = question ? await confirm({ message: await question(), attempt }) : await attempt()
+      const asked = await question?.()
+      const sent = asked
+        ? await confirm({ ...(typeof asked === 'string' ? { message: asked } : asked), attempt })
+        : await attempt()
       if (sent) {
         settle()
         draft?.drop()

@@ -49,7 +49,8 @@ export function usePictures<Entry = Picture>({
   }
 
   function remove(one: Upload) {
-    uploads.splice(uploads.indexOf(one), 1)
+    const place = uploads.indexOf(one)
+    if (place >= 0) uploads.splice(place, 1)
     URL.revokeObjectURL(one.preview)
   }
 
@@ -95,6 +96,8 @@ export function usePictures<Entry = Picture>({
     },
     retry: start,
     remove,
+    /** For a form that starts over: whatever is still on its way no longer concerns it. */
+    forget: () => [...uploads].forEach(remove),
     /**
      * For whoever saves: waits until nothing is being uploaded any more. False when pictures have failed and the
      * user would rather see to them first.

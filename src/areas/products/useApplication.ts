@@ -1,0 +1,85 @@
+/** The application for a product: its form from the first key to the case that comes of it. */
+import { ref, shallowRef, type Ref } from 'vue'
+import type { ShareAttribution } from '@/platform/records'
+import { Aapi_s } from '@/service/api'
+import { succeeded } from '@/service/succeeded'
+import { checkFields } from '@/ui/form/checkFields'
+import type { FormField } from '@/ui/form/fields'
+import { useForm } from '@/ui/form/useForm'
+import { usePictures } from '@/ui/form/usePictures'
+import type { Product } from './product'
+
+/** The new case and the conversations about it. */
+export interface Application {
+  work_no?: string
+  customer_tid?: string
+  role_tid?: string
+}
+
+const lists: FormField['type'][] = ['checkbox', 'image', 'moreimage']
+/** Whatever the service sends as values isn't the applicant's. Its fields may come without numbers. */
+const blank = ({ formdata }: Product) =>
+  (formdata ?? []).map((field, place) => ({
+    ...field,
+    id: field.id ?? place,
+    val: lists.includes(field.type) ? [] : '',
+  })) as FormField[]
+
+const texts = {
+  required: '：必填项！',
+  phone: '：请填写正确的手机号！',
+  email: '：请填写正确的邮箱！',
+  idcard: '：请填写正确的身份证号！',
+}
+
+export function useApplication(product: Ref<Product | undefined>, share: Partial<ShareAttribution>) {
+  /** Undefined while nobody applies. */
+  const fields = ref<FormField[]>()
+  const agreed = ref(false)
+  const uploads = usePictures()
+  const made = shallowRef<Application>()
+
+  function reset() {
+    uploads.forget()
+    agreed.value = false
+    fields.value = blank(product.value!)
+  }
+
+  function check() {
+    if (product.value!.agreements_data?.length && !agreed.value) return { text: '未同意协议' }
+    return checkFields(fields.value!, { applies: ({ iscus }) => !!iscus, texts, formatsEmpty: true })
+  }
+
+  async function send() {
+    const reply = await Aapi_s.submit_work<unknown, Application | null>({
+      form_data: fields.value,
+      product_no: product.value!.product_no,
+      share,
+    })
+    if (!succeeded(reply)) return false
+    made.value = reply.data.ext ?? {}
+    return true
+  }
+
+  const { save } = useForm({
+    values: fields,
+    uploads,
+    check,
+    question: () => ({
+      title: '资料确认',
+      message: '请仔细检查申请资料确认无误，点击确定申请办理',
+    }),
+    send,
+  })
+
+  return {
+    fields,
+    agreed,
+    uploads,
+    reset,
+    /** Resolves with what came of the application; undefined when it wasn't sent. */
+    submit: async () => ((await save()) ? made.value : undefined),
+    /** Back to the product; the form is gone. */
+    end: () => (fields.value = undefined),
+  }
+}
