@@ -7,10 +7,16 @@ import { chunkGroups } from './scripts/chunks.ts'
 import { fastStart } from './scripts/fastStart.ts'
 import { iconFont, vantStyles } from './scripts/vantStyles.ts'
 
+/** What is often opened first, by address; "" stands for all others. */
+const startPages = {
+  '': 'home/pages/HomePage.vue',
+  '/subpages/my/index/index': 'brokerCentre/pages/BrokerHomePage.vue',
+}
+
 const port = Number(process.env.PORT) || 5173
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), vantStyles(), fastStart('home/pages/HomePage.vue'), sandbox()],
+  plugins: [vue(), iconFont(), vantStyles(), fastStart(startPages), sandbox()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
     postcss: {

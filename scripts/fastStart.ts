@@ -1,7 +1,8 @@
-import type { Plugin } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 
 /** Runs in the page, before anything else has arrived. */
-function preload(files: string[]) {
+function preload(filesOf: Record<string, string[]>) {
+  const files = filesOf[location.pathname] ?? filesOf['']!
   const fetchFiles = (rel: string) => {
     for (const href of files) {
       const styles = href.endsWith('.css')
@@ -33,22 +34,31 @@ function withHelpers(code: string, helpers: string): string {
   )
 }
 
+/** A page's own file and those that it needs besides the ground. */
+function filesOf(page: string, bundle: Rolldown.OutputBundle): string[] {
+  const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+  const own = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(page))
+  if (!own) throw new Error(`No file has the page ${page}`)
+  return chunks
+    .filter((chunk) => chunk === own || (own.imports.includes(chunk.fileName) && !chunk.isEntry))
+    .flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])
+    .map((file) => `/${file}`)
+}
+
 /**
- * The ground brings the sign-in page. Whoever starts elsewhere needs the controls as well, and fetches them
- * and the home beside the ground instead of after it; the others get them while they are signing in.
+ * The ground brings the sign-in page. Whoever starts elsewhere needs the controls and the page as well, and
+ * fetches them beside the ground instead of after it. `pages` has those that links lead to, by their address; ""
+ * is the home, for all others. Who signs in gets that meanwhile.
  */
-export function fastStart(home: string): Plugin {
+export function fastStart(pages: Record<string, string>): Plugin {
   return {
     name: 'fast-start',
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle }) {
         if (!bundle) return
-        const files = Object.values(bundle)
-          .filter((file) => file.type === 'chunk')
-          .filter(({ name, facadeModuleId }) => name === 'controls' || facadeModuleId?.endsWith(home))
-          .flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])
-        const call = `(${preload.toString()})(${JSON.stringify(files.map((file) => `/${file}`))})`
+        const files = Object.entries(pages).map(([address, page]) => [address, filesOf(page, bundle)])
+        const call = `(${preload.toString()})(${JSON.stringify(Object.fromEntries(files))})`
         // Scripts below the styles would wait for them.
         return html
           .replace('</title>', `</title>\n    <script>${call}</script>`)
