@@ -197,6 +197,8 @@ async function measureChat(browser, address) {
   const post = (path, data) => page.request.post(address + path, { data })
   const { context, page, session, slow } = await openPhone(browser)
   await slow(1)
+  // Without the thousand customers, each of whom has conversations of their own.
+  await post('/sandbox/reset')
   await post('/sandbox/say', { username: 'manager', text: '客户资料已经收齐', times: longChat })
   await page.goto(address + app.path)
   await app.signIn(page)
