@@ -12,25 +12,32 @@ const answers: Record<string, Record<number, string>> = {
 }
 export const supplementFields = Object.keys(answers)
 
+/** What else an answer says: whether there is any insurance or fund at all, and of whom the banks know nothing. */
+const implied: Record<
+  string,
+  { slug: string; labels: [no: string, yes: string]; isYes: (value: number) => boolean }
+> = {
+  social_security: { slug: 'social', labels: ['无', '有'], isYes: (value) => value > 0 },
+  accumulation_fund: { slug: 'fund', labels: ['无', '有'], isYes: (value) => value > 0 },
+  credit: { slug: 'white_account', labels: ['否', '是'], isYes: (value) => value === 123 },
+}
+
 /** The two records of a person with the answers put in. */
 export function supplemented(info: object, infomat: object, given: Record<string, unknown>) {
-  const result = {
-    info: { ...info } as Record<string, unknown>,
-    infomat: { ...infomat } as Record<string, unknown>,
-  }
+  const known: Record<string, unknown> = { ...info }
+  const texts: Record<string, unknown> = { ...infomat }
   for (const [field, labels] of Object.entries(answers)) {
     const value = given[field]
-    const label = value === '' || value === null || value === undefined ? undefined : labels[Number(value)]
-    if (label === undefined) continue
-    result.infomat[field] = label
+    const label = value === '' || value === null ? undefined : labels[Number(value)]
+    if (!label) continue
+    texts[field] = label
     // Elsewhere an answer is the option's position.
-    const position = Object.values(labels).indexOf(label)
-    if (field === 'credit') {
-      Object.assign(result.info, { white_account: label === '是' ? 1 : 0 })
-      Object.assign(result.infomat, { white_account: label })
-    } else result.info[{ social_security: 'social', accumulation_fund: 'fund' }[field] ?? field] = position
+    const { slug, labels: words, isYes } = implied[field] ?? {}
+    if (slug) {
+      known[slug] = Number(isYes!(Number(value)))
+      texts[slug] = words![Number(known[slug])]
+    } else known[field] = Object.values(labels).indexOf(label)
   }
   // Nothing is missing any more, whatever was left open.
-  result.infomat.credit = ''
-  return result
+  return { info: known, infomat: { ...texts, credit: '' } }
 }

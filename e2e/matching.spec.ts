@@ -1,0 +1,160 @@
+import { expect, test, type Browser, type Page } from '@playwright/test'
+import { enter, signIn } from './signIn'
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+const company = '西安禾川精密机械有限公司'
+
+async function openHome(page: Page, username: string) {
+  await signIn(page, username)
+  await page.goto('/pages/match/index')
+  await expect(page.getByRole('tab', { name: /全部/ })).toBeVisible()
+}
+const cards = (page: Page, name = company) => page.getByRole('article', { name })
+
+/** Types a name until the company is offered, and takes it. */
+async function choose(page: Page, letters = '禾川精') {
+  await page.getByRole('combobox').fill(letters)
+  await page.getByRole('option', { name: company }).getByRole('button').click()
+  await expect(page.getByRole('combobox')).toHaveValue(company)
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
+}
+const ask = (page: Page) => page.getByRole('button', { name: '立即查询' }).click()
+
+/** What the page offers to be sent, opened by somebody who has never been here. */
+async function followShare(browser: Browser, page: Page) {
+  const link = /https?:\S+/.exec(await page.getByRole('dialog').innerText())![0]
+  const stranger = await (await browser.newContext()).newPage()
+  await stranger.goto(link)
+  return stranger
+}
+
+test('a company is found by name, and its result opens only for those who wait', async ({ page }) => {
+  await openHome(page, 'broker')
+  await page.getByRole('button', { name: '搜企业' }).first().click()
+  await choose(page)
+  await ask(page)
+  await expect(page.getByText('方案正在生成中...')).toBeVisible()
+  await page.goBack()
+  await page.waitForTimeout(3500)
+  await expect(page).toHaveURL('/pages/match/industry')
+
+  await ask(page)
+  await expect(page.getByText('统一信用代码')).toBeVisible()
+  await page.getByRole('tab', { name: '产品匹配' }).click()
+  await expect(page.getByRole('article').first()).toContainText('最高额度')
+})
+
+test('consent, payment and the bank-tax report with its file', async ({ page }) => {
+  await openHome(page, 'broker')
+  await page.getByRole('button', { name: '银税互动' }).first().click()
+  await ask(page)
+  await expect(page.getByText('请勾选授权书协议')).toBeVisible()
+  await choose(page)
+  await ask(page)
+  const office = page.frameLocator('iframe')
+  await office.getByRole('button', { name: '同意' }).click()
+  await office.getByRole('link', { name: '返回' }).click()
+
+  const newest = cards(page).first()
+  await expect(async () => {
+    await page.reload()
+    await expect(newest).toContainText('待支付', { timeout: 1000 })
+  }).toPass()
+  const code = page.waitForResponse(/qrcode_pay/)
+  await newest.getByRole('button', { name: '待支付' }).click()
+  await expect(page.getByRole('img', { name: '支付二维码' })).toBeVisible()
+  await page.request.get(((await (await code).json()) as { data: { code_url: string } }).data.code_url)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(newest).toContainText('匹配完成')
+
+  await newest.getByRole('button', { name: '查看方案' }).click()
+  await page.getByRole('tab', { name: '开票分析' }).click()
+  await expect(page.getByRole('row', { name: /合计/ })).toContainText('12600000.0元')
+  await page.getByText('近24个月').click()
+  await expect(page.getByText('288张')).toBeVisible()
+  await page.getByText('异常开票月度统计').click()
+  await expect(page.getByRole('img', { name: '异常开票月度统计' }).locator('canvas')).toBeVisible()
+  await page.getByRole('tab', { name: '产品匹配' }).click()
+  await expect(page.getByRole('article', { name: '税信快贷' })).toBeVisible()
+  await page.getByText('不符合', { exact: true }).click()
+  await expect(page.getByText(/近12个月开票金额比申报收入高5%/).first()).toBeVisible()
+
+  const file = page.waitForEvent('download')
+  await page.getByRole('button', { name: '下载方案' }).click()
+  expect((await file).suggestedFilename()).toBe(`${company}.pdf`)
+  await expect(page.getByText('报告已保存到本地')).toBeVisible()
+})
+
+test("a stranger submits by a broker's link, and only that broker gets the result", async ({
+  page,
+  browser,
+}) => {
+  await openHome(page, 'broker')
+  await page.getByRole('button', { name: '搜企业' }).first().click()
+  await page.getByText('发给客户').click()
+  const stranger = await followShare(browser, page)
+  await choose(stranger)
+  await ask(stranger)
+  await expect(stranger.getByText('提交完成，匹配结果已经发至您得客户经理')).toBeVisible()
+
+  await page.goto('/pages/match/index')
+  await expect(page.getByRole('tab', { name: '搜企业(2)' })).toBeVisible()
+  const colleague = await enter(browser, 'broker2')
+  await colleague.goto('/pages/match/index')
+  await expect(colleague.getByRole('tab', { name: '全部(0)' })).toBeVisible()
+
+  // The same by the tax office's page, which brings the stranger back.
+  await page.getByRole('button', { name: '银税互动' }).first().click()
+  await page.getByText('发给客户').click()
+  const second = await followShare(browser, page)
+  await choose(second)
+  await ask(second)
+  await second.frameLocator('iframe').getByRole('button', { name: '同意' }).click()
+  await second.frameLocator('iframe').getByRole('link', { name: '返回' }).click()
+  await second.getByRole('button', { name: '确定' }).click()
+  await expect(second.getByText('提交完成')).toHaveCount(0)
+  await second.reload()
+  await expect(second.getByRole('combobox')).toBeVisible()
+  await expect(second.getByText('提交完成')).toHaveCount(0)
+})
+
+test('a shared report shows a stranger the same, and can be shared by nobody without a store', async ({
+  page,
+  browser,
+}) => {
+  await openHome(page, 'broker')
+  await cards(page).first().getByRole('button', { name: '分享方案' }).click()
+  const stranger = await followShare(browser, page)
+  await expect(stranger.getByRole('heading', { name: company })).toBeVisible()
+  await stranger.getByRole('button', { name: '分享方案' }).click()
+  await expect(stranger.getByRole('dialog')).toHaveCount(0)
+})
+
+test('a person is matched by the mobile alone, and once more with further answers', async ({
+  page,
+  browser,
+}) => {
+  await openHome(page, 'broker')
+  await page.getByRole('button', { name: '个人匹配' }).first().click()
+  await page.getByText('发给客户').click()
+  const stranger = await followShare(browser, page)
+  await expect(stranger.getByRole('button', { name: '开始测额' })).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+
+  await page.getByRole('button', { name: '开始匹配' }).click()
+  await expect(page.getByText('请填写正确的手机号').first()).toBeVisible()
+  await page.getByPlaceholder('请输入手机号').fill('13900001234')
+  await page.getByRole('button', { name: '开始匹配' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText(/匹配可做产品\([1-9]/)).toBeVisible()
+
+  await page.getByRole('button', { name: '去补充' }).click()
+  await page.getByRole('radiogroup', { name: '社保' }).getByText('3年以上').click()
+  const sent: string[] = []
+  page.on('request', (request) => request.url().includes('/append/') && sent.push(request.url()))
+  await page.getByRole('button', { name: '深度匹配' }).dblclick()
+  await expect(page.getByText('3年以上')).toBeVisible()
+  await expect(page.getByRole('button', { name: '去补充' })).toHaveCount(0)
+  expect(sent).toHaveLength(1)
+})
