@@ -15,6 +15,8 @@ import { files } from './routers/files.ts'
 import { finance } from './routers/finance.ts'
 import { marketing } from './marketing/router.ts'
 import { tools } from './routers/tools.ts'
+import { valuation } from './valuation/router.ts'
+import { recommendation } from './videos/recommendation.ts'
 import { shortVideos } from './videos/router.ts'
 
 /** Paths that belong to the service; everything else on the shared port is the app's own. */
@@ -38,6 +40,8 @@ const areas: [area: Hono, module?: string][] = [
   [messaging],
   [news],
   [shortVideos],
+  [recommendation],
+  [valuation],
   [files],
 ]
 

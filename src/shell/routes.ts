@@ -86,10 +86,23 @@ export const routes = {
     title: '选择位置',
     page: () => import('@/areas/houses/pages/PlacePickerPage.vue'),
   },
-  '/PageB/public/evaluate': { title: '房屋估价' },
-  '/PageB/public/my_evaluate': { title: '我的评估', pullRefresh: true },
-  '/PageB/public/result': { title: '估价结果' },
-  '/PageB/public/replenish': { title: '估价补充' },
+  '/PageB/public/evaluate': {
+    title: '房屋估价',
+    page: () => import('@/areas/valuation/pages/ValuationFormPage.vue'),
+  },
+  '/PageB/public/my_evaluate': {
+    title: '我的评估',
+    pullRefresh: true,
+    page: () => import('@/areas/valuation/pages/MyValuationsPage.vue'),
+  },
+  '/PageB/public/result': {
+    title: '估价结果',
+    page: () => import('@/areas/valuation/pages/ValuationResultPage.vue'),
+  },
+  '/PageB/public/replenish': {
+    title: '估价补充',
+    page: () => import('@/areas/valuation/pages/ValuationSupplementPage.vue'),
+  },
   '/PageB/public/look': {
     title: '楼盘信息',
     page: () => import('@/areas/publicListings/pages/ProjectPage.vue'),
@@ -504,7 +517,12 @@ export const routes = {
     title: '二手房',
     page: () => import('@/areas/houses/pages/HouseMenuPage.vue'),
   },
-  '/subpages/hourse/second/index/reservation': { title: '预约申请', pullRefresh: true, listEnd: 10 },
+  '/subpages/hourse/second/index/reservation': {
+    title: '预约申请',
+    pullRefresh: true,
+    listEnd: 10,
+    page: () => import('@/areas/publicListings/pages/RecommendationSlotsPage.vue'),
+  },
   '/subpages/hourse/second/hourse/list': {
     title: '房源列表',
     pullRefresh: true,
