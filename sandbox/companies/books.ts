@@ -73,11 +73,15 @@ const administrative = {
   差旅费: 7,
   其他: 6,
 }
+/** High-tech companies have to develop something. */
+const research = { 研发费用: 60 }
 const financial = { 利息支出: 85, 手续费: 15 }
 
 /** What a company of this size has and owes. Cash is what remains once all else is known. */
 function balance(revenue: number, fixedAssets: number, paidIn: number, undistributed: number): Balance {
-  const share = (part: number) => Math.round((revenue * part) / 100) * 100
+  // No balance keeps its share of the revenue from year to year.
+  const share = (part: number) =>
+    Math.round((revenue * part * (1 + 0.15 * Math.sin(revenue / 350_000 + part * 60))) / 100) * 100
   const closing = {
     cash: 0,
     receivables: share(0.18),
@@ -131,7 +135,10 @@ function yearsOf(plan: Plan): Year[] {
       revenue: sales[quarter]!,
       cost: costs[quarter]!,
       selling: shareLines(sold[quarter]!, selling),
-      administrative: shareLines(managed[quarter]!, administrative),
+      administrative: shareLines(managed[quarter]!, {
+        ...administrative,
+        ...(company.isHighTech && research),
+      }),
       financial: shareLines(financed[quarter]!, financial),
       payroll: paid[quarter]!,
       electricity: power[quarter]!,
@@ -224,14 +231,20 @@ function yearsOf(plan: Plan): Year[] {
   })
 }
 
-const marks: Record<string, Invoice['mark']> = { 咨询服务费: 'sensitive', 预付卡: 'prepaid card' }
+const marks: Record<string, Invoice['mark']> = {
+  咨询服务费: 'sensitive',
+  预付卡: 'prepaid card',
+  运输服务: 'agency',
+}
 
 function invoicesOf(plan: Plan, years: Year[]): Invoice[] {
   const { vatRate = 13, idle = [] } = plan
   const invoices: Invoice[] = []
   const write = (invoice: Omit<Invoice, 'number' | 'tax' | 'rate'>) => {
     const number = `${invoice.date.slice(2, 4)}612000${String(invoices.length + 10_000_371).padStart(12, '0')}`
-    invoices.push({ ...invoice, number, rate: vatRate, tax: Math.round(invoice.amount * vatRate) / 100 })
+    // Prepaid cards are taxed when they are used.
+    const rate = invoice.mark === 'prepaid card' ? 0 : vatRate
+    invoices.push({ ...invoice, number, rate, tax: Math.round(invoice.amount * rate) / 100 })
   }
   const day = (month: number, of: number) => {
     const { year, month: inYear } = monthName(month)

@@ -18,9 +18,12 @@ export const percent = (part: number, whole: number) => (whole ? round((part / w
 export const change = (now: number, before: number) => percent(now - before, Math.abs(before))
 
 export const linesTotal = (lines: Lines) => sum(Object.values(lines))
+/** What a year's books come to. */
+export type Figure = (year: Year) => number
+
 const overQuarters =
-  (of: (quarter: Quarter) => number) =>
-  ({ quarters }: Year) =>
+  (of: (quarter: Quarter) => number): Figure =>
+  ({ quarters }) =>
     sum(quarters.map(of))
 
 export const expensesOf = ({ selling, administrative, financial }: Quarter) =>

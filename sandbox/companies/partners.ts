@@ -76,3 +76,18 @@ customers[5]!.arrears = 12.6
 customers[8]!.taxPenalties = [
   { date: '2024-03-19', nature: '偷税', fact: '少列销售收入，少缴增值税', result: '追缴税款并罚款45000元' },
 ]
+suppliers[6]!.abnormalities = [{ date: '2024-07-09', type: '列入经营异常名录', reason: '未按期公示年度报告' }]
+suppliers[7]!.penalties = [
+  {
+    date: '2024-03-14',
+    document: '西交罚〔2024〕0362号',
+    reason: '货运车辆超限运输',
+    result: '罚款5000元',
+  },
+  {
+    date: '2024-10-21',
+    document: '西交罚〔2024〕1187号',
+    reason: '未按规定维护车辆',
+    result: '罚款2000元',
+  },
+]

@@ -4,6 +4,7 @@ import type { Account, Product } from '../records.ts'
 import type { Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { randomKey, records, timeText } from '../store.ts'
+import { buildTaxReport } from '../taxReport/taxReport.ts'
 import { buildBankTaxReport } from './bankTaxReport.ts'
 import { loansByRegister } from './companyLoans.ts'
 import { personalLoans } from './personalLoans.ts'
@@ -39,6 +40,7 @@ export interface Match {
 /** Reports by kind of match. */
 const reports: { [kind in Kind]?: (ledger: Ledger) => object } = {
   [kinds.bankTax]: buildBankTaxReport,
+  [kinds.taxRisk]: buildTaxReport,
 }
 export const reportOf = ({ type, creditNo, status, isWaiting }: Match) => {
   const ledger = ledgerOf(creditNo)
@@ -105,6 +107,8 @@ export const matches = records<Match>(() => {
     seed(30, electronics!, { type: kinds.register }),
     seed(49, electronics!, { isWaiting: true }),
     seed(52, flowers!, {}),
+    seed(53, flowers!, { type: kinds.taxRisk }),
+    seed(55, electronics!, { type: kinds.taxRisk, isWaiting: true }),
     seed(74, flowers!, { status: states.refused }),
     seed(98, grain!, { type: kinds.taxRisk, status: states.unauthorised }),
     seed(8, electronics!, { account_no: manager, share_account_no: manager }),

@@ -1,11 +1,15 @@
 import { ledgerOf } from '../companies/companies.ts'
+import type { Ledger } from '../companies/ledger.ts'
 import { writePdf } from '../pdf.ts'
+import { taxReportPdf } from '../taxReport/taxReportPdf.ts'
 import { buildBankTaxReport } from './bankTaxReport.ts'
-import type { Match } from './matches.ts'
+import { kinds, type Match } from './matches.ts'
 
 /** The report's main figures on paper. */
-export function reportPdf(match: Match): Promise<Uint8Array<ArrayBuffer>> {
-  const ledger = ledgerOf(match.creditNo)!
+export const reportPdf = ({ type, creditNo }: Match) =>
+  (type === kinds.taxRisk ? taxReportPdf : bankTaxPdf)(ledgerOf(creditNo)!)
+
+function bankTaxPdf(ledger: Ledger) {
   const {
     company_basic_info: company,
     invoice_info: invoices,

@@ -217,7 +217,10 @@ export const routes = {
     title: '个人匹配',
     page: () => import('@/areas/matching/pages/PersonalFormPage.vue'),
   },
-  '/pages/match/report/type3': { title: '客户方案' },
+  '/pages/match/report/type3': {
+    title: '客户方案',
+    page: () => import('@/areas/taxReport/pages/TaxReportPage.vue'),
+  },
   '/pages/match/report/type2': {
     title: '客户方案',
     page: () => import('@/areas/matching/pages/BankTaxReportPage.vue'),

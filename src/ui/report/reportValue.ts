@@ -6,7 +6,7 @@ export function shown(value: unknown): string {
   return typeof value === 'object' ? JSON.stringify(value, null, 2) : String(value)
 }
 
-const isMissing = (value: unknown) =>
+export const isMissing = (value: unknown) =>
   value === undefined || value === null || value === '' || Number.isNaN(value)
 
 /**
@@ -23,10 +23,12 @@ export function reportValue(report: unknown, path: string): string {
   return shown(value)
 }
 
+/** Whatever lies at a path, as it is. */
+export const valueAt = (report: unknown, path: string): unknown =>
+  path.split('/').reduce((value, key) => (value as Record<string, unknown> | null | undefined)?.[key], report)
+
 /** The rows at a path, none when there is no list. */
 export function reportRows(report: unknown, path: string): Record<string, unknown>[] {
-  const found = path
-    .split('/')
-    .reduce<unknown>((value, key) => (value as Record<string, unknown> | null)?.[key], report)
+  const found = valueAt(report, path)
   return Array.isArray(found) ? found.map((row: unknown) => (row ?? {}) as Record<string, unknown>) : []
 }

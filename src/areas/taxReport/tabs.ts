@@ -1,0 +1,19 @@
+import type { Section } from './blocks'
+import { arrearsSections, combinedSections } from './sections/combined'
+import { companySections, declarationSections } from './sections/company'
+import { financeSections } from './sections/finance'
+import { invoiceSections } from './sections/invoices'
+import { capabilitySections, statementSections } from './sections/statements'
+import { taxSections } from './sections/taxes'
+
+export const taxReportTabs: { name: string; sections: Section[] }[] = [
+  { name: '基本信息', sections: companySections },
+  { name: '主要数据申报情况', sections: declarationSections },
+  { name: '发票数据', sections: invoiceSections },
+  { name: '财务涉税风险评估', sections: financeSections },
+  { name: '税务风险评估', sections: taxSections },
+  { name: '财税票综合风险评估', sections: combinedSections },
+  { name: '欠税风险提示', sections: arrearsSections },
+  { name: '财务报表分析', sections: statementSections },
+  { name: '经营能力状况分析', sections: capabilitySections },
+]
