@@ -1,18 +1,8 @@
+import { loadPicture } from '@/ui/poster/loadPicture'
 import { qrPicture } from '@/ui/qrPicture'
 
 const [width, height] = [750, 1020]
 const code = { side: 310, left: 220, top: 398 }
-
-function loadPicture(address: string): Promise<HTMLImageElement> {
-  return new Promise((resolve, reject) => {
-    const picture = new Image()
-    // Without this the finished poster couldn't be read back.
-    picture.crossOrigin = 'anonymous'
-    picture.onload = () => resolve(picture)
-    picture.onerror = () => reject(new Error(`No picture at ${address}`))
-    picture.src = address
-  })
-}
 
 interface Poster {
   title: string
