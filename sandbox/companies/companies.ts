@@ -106,7 +106,7 @@ const plans: Plan[] = [
       industry: '零售业',
       kind: '有限责任公司(自然人独资)',
       taxpayer: '小规模纳税人',
-      founded: '2023-05-09',
+      founded: '2022-12-19',
       registry: '西安市市场监督管理局雁塔分局',
       capital: 30,
       paidIn: 10,
@@ -124,7 +124,7 @@ const plans: Plan[] = [
     cost: 0.62,
     purchased: 0.5,
     invoiced: 0.6,
-    // Not founded yet, and hardly any business customers since.
+    // Few of its customers are companies.
     idle: [-12, -11, -10, -9, -8, -7, -5, -2, 1, 2, 6, 7],
     sells: [['花艺布置', '现代服务']],
     customers: customers.slice(10),

@@ -9,8 +9,10 @@ import { sentToAdviser } from './adviser'
 export async function useReturnNotice() {
   const page = usePage<{ iscallback: number | string }>()
   if (Number(page.params.iscallback) !== 1) return
+  const own = topPage()!
   await alert(sentToAdviser)
+  if (topPage() !== own) return
   // Or the notice would come back with the page.
   delete tenantStorage[`path.${page.route}`]
-  await jeepRouter.redirectTo((topPage()?.url ?? page.route) as Address, [])
+  await jeepRouter.redirectTo(own.url as Address, [])
 }

@@ -1,0 +1,98 @@
+/**
+ * `npm run samples`: draws the pictures of the sample reports anew, from the sandbox's first report of each
+ * kind. Names and numbers of the company are masked.
+ */
+import { mkdir } from 'node:fs/promises'
+import { chromium } from '@playwright/test'
+import { createServer } from 'vite'
+import { needChromium } from './run.js'
+
+const samples = [
+  // How many pictures each tab is cut into.
+  { name: 'tax2', kind: '银税互动', pictures: [3, 4, 4, 1] },
+]
+/** The page around the pictures has it, too. */
+const edge = 12
+const folder = 'sandbox/static/app/static/images/report'
+const masks = [
+  [/西安禾川精密机械/g, '西安**精密机械'],
+  [/91610131MA6U3K7T2X/g, '9161************2X'],
+  [/许立川/g, '许**'],
+  [/冯月华/g, '冯**'],
+]
+
+/**
+ * Where the tab may be cut: between its cards if there are enough of them, otherwise through nothing that belongs
+ * together, and as near as can be to equal heights. Runs in the page.
+ */
+function cuts(panel, count) {
+  const { top, height } = panel.getBoundingClientRect()
+  const parts = 'tr, p, h2, h3, h4, li, article, canvas, [role=radiogroup], dl > div'
+  const whole = panel.childElementCount >= count ? panel.children : panel.querySelectorAll(parts)
+  const rows = [...whole].map((one) => one.getBoundingClientRect())
+  const isFree = (y) => rows.every((row) => y <= row.top - top || y >= row.bottom - top)
+  const free = Array.from({ length: Math.floor(height) }, (_, y) => y).filter(isFree)
+  const places = [0]
+  for (let place = 1; place < count; place++) {
+    const wanted = (place * height) / count
+    // The card in between belongs to one of the pictures.
+    const left = free.filter((y) =>
+      rows.some((row) => row.top - top >= places.at(-1) && row.bottom - top <= y),
+    )
+    places.push(
+      left.reduce((best, y) => (Math.abs(y - wanted) < Math.abs(best - wanted) ? y : best), left[0]),
+    )
+  }
+  return [...places, Math.floor(height)]
+}
+
+const server = await createServer({ server: { port: Number(process.env.PORT) || 5198 } })
+await server.listen()
+const browser = await chromium.launch({ executablePath: needChromium() })
+const address = server.resolvedUrls.local[0].replace(/\/$/, '')
+const page = await browser.newPage({
+  baseURL: address,
+  viewport: { width: 375, height: 812 },
+  deviceScaleFactor: 2,
+  reducedMotion: 'reduce',
+})
+await page.route('**/match_nologin/info/*', async (route) => {
+  const reply = await route.fetch()
+  const body = masks.reduce((text, [from, to]) => text.replace(from, to), await reply.text())
+  await route.fulfill({ response: reply, body })
+})
+
+await page.goto('/pages/login/login')
+await page.getByText('账号登录').click()
+await page.getByPlaceholder('请输入登录账号').fill('broker')
+await page.getByPlaceholder('请输入登录密码').fill('Halvora123')
+await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
+await page.getByRole('button', { name: '登 录' }).click()
+await page.getByRole('link', { name: '我的' }).waitFor()
+await mkdir(folder, { recursive: true })
+
+for (const { name, kind, pictures } of samples) {
+  await page.setViewportSize({ width: 375, height: 812 })
+  await page.goto('/pages/match/index')
+  await page.getByRole('tab', { name: kind }).click()
+  await page.getByRole('button', { name: '查看方案' }).first().click()
+  const panel = page.getByRole('tabpanel')
+  await panel.waitFor()
+  for (const [tab, count] of pictures.entries()) {
+    await page.setViewportSize({ width: 375, height: 812 })
+    await page.getByRole('tablist').getByRole('tab').nth(tab).click()
+    const { height } = await panel.boundingBox()
+    await page.setViewportSize({ width: 375, height: Math.ceil(height) + 400 })
+    // Charts draw themselves anew for the larger screen.
+    await page.waitForTimeout(1000)
+    const { x, y, width } = await panel.boundingBox()
+    const places = await panel.evaluate(cuts, count)
+    for (const [place, from] of places.slice(0, -1).entries())
+      await page.screenshot({
+        path: `${folder}/${name}-${tab + 1}-${place + 1}.png`,
+        clip: { x: x + edge, y: y + from, width: width - 2 * edge, height: places[place + 1] - from },
+      })
+  }
+}
+await browser.close()
+await server.close()
