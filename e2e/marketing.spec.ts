@@ -40,6 +40,10 @@ test('a stranger reads a shared article, leaves a number, and becomes a customer
   const title = await openArticle(broker)
   await broker.getByRole('button', { name: '插入产品', exact: true }).click()
   await choose(broker, 2)
+  // The page goes on with the share that it has made.
+  await expect(broker.locator('.products .product-tile')).toHaveCount(2)
+  await broker.reload()
+  await expect(broker.locator('.products .product-tile')).toHaveCount(2)
   const reader = await stranger(browser, await share(broker))
   await expect(reader.getByRole('article', { name: '林晓峰的名片' })).toBeVisible()
   await expect(reader.locator('.products .product-tile')).toHaveCount(2)
@@ -139,7 +143,6 @@ test('a broker opens a shop and fills it', async ({ browser }) => {
   await page.getByRole('button', { name: '确定选择(5)' }).click()
 
   await expect(page.getByRole('tab', { name: '主推产品' })).toBeVisible()
-  await page.evaluate(() => Object.keys(localStorage).filter((key) => key.endsWith('broker_info')).length)
   await page.reload()
   await expect(page.locator('.card-face.square')).toBeVisible()
   await expect(page.getByText('响应及时')).toBeVisible()

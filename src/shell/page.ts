@@ -1,5 +1,5 @@
 import { inject, onUnmounted, type InjectionKey } from 'vue'
-import { topPage, type OpenPage, type PageMoment } from './pages'
+import { pages, topPage, type OpenPage, type PageMoment } from './pages'
 import { jeepRouter } from './router'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
@@ -13,6 +13,8 @@ export function usePage<Params extends object = Record<string, never>>() {
     route: page.route,
     query: page.query,
     params: page.params as Partial<Params>,
+    /** What the page is to start from after a reload, such as the record that it has made since. */
+    remember: (params: Params) => pages.regive(page, params),
     setTitle: (title: string) => void (page.title = title),
     /** Each time the page comes to the front, the first time included. */
     onShow: on('show'),

@@ -32,7 +32,7 @@ export class OpenPage {
     /** Undefined when it couldn't be loaded. */
     readonly component: Component | undefined,
     /** Given by the opener; undefined when the page is to look for parked parameters. */
-    readonly given: unknown,
+    public given: unknown,
   ) {
     this.title = settings.title
   }
@@ -246,6 +246,15 @@ export const pages = {
       below = 0
       note('replaceState', page, 0)
       drop(stack.splice(0, stack.length, page))
+    }),
+
+  /** Gives an open page other parameters, which it finds again after a reload. */
+  regive: (page: OpenPage, given: unknown) =>
+    inTurn(async () => {
+      page.given = given
+      if (topPage() !== page) return
+      await returnToTop()
+      note('replaceState', page, depth())
     }),
 
   /** Whether that many pages lie below the top one. */

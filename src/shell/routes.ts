@@ -644,10 +644,12 @@ export const routes = {
   },
   '/cornerShop/my/product': {
     title: '产品列表',
+    pullRefresh: true,
     page: () => import('@/areas/shop/pages/MainProductsPage.vue'),
   },
   '/cornerShop/marketing/product': {
     title: '产品列表',
+    pullRefresh: true,
     page: () => import('@/areas/marketing/pages/ShareProductsPage.vue'),
   },
   '/cornerShop/my/my': {
