@@ -46,7 +46,8 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
   }
 
   function check() {
-    if (product.value!.agreements_data?.length && !agreed.value) return { text: '未同意协议' }
+    if (product.value!.agreements_data?.length && !agreed.value)
+      return { key: 'agreement', text: '未同意协议' }
     return checkFields(fields.value!, { applies: ({ iscus }) => !!iscus, texts, formatsEmpty: true })
   }
 
