@@ -712,7 +712,10 @@ export const routes = {
     title: '视频获客',
     page: () => import('@/areas/marketing/pages/VideoListPage.vue'),
   },
-  '/cornerShop/marketing/poster_list': { title: '海报获客' },
+  '/cornerShop/marketing/poster_list': {
+    title: '海报获客',
+    page: () => import('@/areas/marketing/pages/PosterListPage.vue'),
+  },
   '/cornerShop/marketing/share_list': {
     title: '分享记录',
     page: () => import('@/areas/marketing/pages/ShareListPage.vue'),

@@ -14,7 +14,11 @@ export interface SourceType {
 }
 
 /** A list of content of the current side, with what narrows it down. */
-export function useContentList(ask: (query: object) => Promise<Response>, category: 0 | 1 | 2 | '' = '') {
+export function useContentList(
+  ask: (query: object) => Promise<Response>,
+  category: 0 | 1 | 2 | '' = '',
+  { startsWithFirstType = false } = {},
+) {
   const list = usePagedList((filters, standing) => ask({ ...filters, ...standing }), {
     filters: {
       type: currentSide(),
@@ -27,6 +31,7 @@ export function useContentList(ask: (query: object) => Promise<Response>, catego
     keyOf: ({ share_no, source_no }) => share_no ?? source_no,
   })
 
+  const isStarted = ref(false)
   const types = ref<SourceType[]>([])
   async function loadTypes() {
     types.value = []
@@ -35,10 +40,17 @@ export function useContentList(ask: (query: object) => Promise<Response>, catego
     if (type === list.filters.type) types.value = loaded
   }
 
-  /** Starts over with everything of the current side. */
-  function start() {
+  /** Starts over with everything of the current side, or with its first type. */
+  async function start() {
     Object.assign(list.filters, { type: currentSide(), category, source_type_id: '' })
-    inBackground(loadTypes())
+    const typesCame = loadTypes()
+    inBackground(typesCame)
+    if (startsWithFirstType) {
+      // Without the types there is still everything.
+      await typesCame.catch(() => {})
+      list.filters.source_type_id = types.value[0]?.id ?? ''
+    }
+    isStarted.value = true
     return list.reload()
   }
 
@@ -53,5 +65,5 @@ export function useContentList(ask: (query: object) => Promise<Response>, catego
   page.onReturn(isLogins)
   if (isLogins()) void start()
 
-  return { list, types, start, choose }
+  return { list, types, isStarted, start, choose }
 }
