@@ -266,11 +266,14 @@ function invoicesOf(plan: Plan, years: Year[]): Invoice[] {
       for (const [inYear, amount] of split(amounts[direction], weights).entries()) {
         const month = first + inYear
         if (!weights[inYear]) continue
-        // The first partners are the largest; none buys the same each month.
-        const shares = partners.map(
-          (_, rank) => (1 + 0.25 * Math.sin(month * 1.7 + rank * 2.3)) / (rank + 2.5),
+        // The first partners are the largest. None buys the same each month, and the smaller ones not in all.
+        const shares = partners.map((_, rank) =>
+          rank > 3 && (month + 48 + rank * 5) % 7 < 2
+            ? 0
+            : (1 + 0.25 * Math.sin(month * 1.7 + rank * 2.3)) / (rank + 2.5),
         )
         for (const [rank, part] of split(amount, shares).entries()) {
+          if (!part) continue
           const partner = partners[rank]!
           const [product, category] =
             direction === 'sale'
