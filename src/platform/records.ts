@@ -39,7 +39,7 @@ export interface AccountRecord {
   is_shop_active?: number | string
   is_auth?: boolean | number
   idcard?: string
-  area_code?: string
+  area_code?: string[] | string
   area_name?: string
   data_scope?: number
   [more: string]: unknown

@@ -8,8 +8,8 @@ export async function loadUploadPolicy(type: string, { sign }: Pick<typeof Aapi_
   if (code === '2000000') storage.ossKey = data
 }
 
-/** The same for the pictures of listings and of what brokers write about their customers. */
-export async function loadHousePolicy() {
-  const { code, data } = (await hourse_Aapi_s.sign<UploadPolicy>({ type: 'new_sale' })).data
+/** The same for the house side: the pictures of listings and of what brokers write, unless it is told otherwise. */
+export async function loadHousePolicy(type = 'new_sale') {
+  const { code, data } = (await hourse_Aapi_s.sign<UploadPolicy>({ type })).data
   if (code === '2000000') storage.ossKey_s = data
 }

@@ -351,23 +351,47 @@ export const routes = {
     title: '',
     page: () => import('@/areas/brokerCentre/pages/TemplatePreviewPage.vue'),
   },
-  '/brock/info/my': { title: '个人信息' },
-  '/brock/info/my_head_portrait': { title: '头像标准说明' },
-  '/brock/info/my_name': { title: '姓名' },
-  '/brock/info/my_mobile': { title: '联系电话' },
+  '/brock/info/my': { title: '个人信息', page: () => import('@/areas/profile/pages/ProfilePage.vue') },
+  '/brock/info/my_head_portrait': {
+    title: '头像标准说明',
+    page: () => import('@/areas/profile/pages/ProfilePortraitPage.vue'),
+  },
+  '/brock/info/my_name': { title: '姓名', page: () => import('@/areas/profile/pages/ProfileTextPage.vue') },
+  '/brock/info/my_mobile': {
+    title: '联系电话',
+    page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
+  },
   '/brock/info/my_homepage': {
     title: '切换主页效果',
     page: () => import('@/areas/brokerCentre/pages/HomeTemplatesPage.vue'),
   },
-  '/brock/info/my_password': { title: '修改密码' },
+  '/brock/info/my_password': {
+    title: '修改密码',
+    page: () => import('@/areas/profile/pages/PasswordPage.vue'),
+  },
   '/brock/info/my_poster': { title: '分享海报' },
-  '/brock/info/my_area': { title: '主营区域' },
-  '/brock/info/my_tags': { title: '个性标签' },
+  '/brock/info/my_area': {
+    title: '主营区域',
+    page: () => import('@/areas/profile/pages/ProfileAreaPage.vue'),
+  },
+  '/brock/info/my_tags': {
+    title: '个性标签',
+    page: () => import('@/areas/profile/pages/ProfileTagsPage.vue'),
+  },
   '/brock/info/accounts': { title: '切换账号', page: () => import('@/areas/profile/pages/AccountsPage.vue') },
-  '/brock/info/my_wechat_no': { title: '微信号' },
+  '/brock/info/my_wechat_no': {
+    title: '微信号',
+    page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
+  },
   '/brock/info/my_customer': { title: '个人客服管理' },
-  '/brock/info/my_tiktok_no': { title: '抖音号' },
-  '/brock/info/my_introduce': { title: '服务简介' },
+  '/brock/info/my_tiktok_no': {
+    title: '抖音号',
+    page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
+  },
+  '/brock/info/my_introduce': {
+    title: '服务简介',
+    page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
+  },
   '/brock/info/apply': { title: '关联抖音号' },
   '/brock/info/applyPrivacy': { title: '绑定承诺函' },
   '/subpages/tools/cropper/cropper': {

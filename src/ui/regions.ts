@@ -1,7 +1,7 @@
 /** Provinces, cities and districts of China with their codes, loaded when first asked for. */
 import { NetworkError } from '@/service/errors'
 
-interface Region {
+export interface Region {
   label: string
   value: string
   children?: Region[]

@@ -1,6 +1,5 @@
 /** The ways into the app. They share one form and one sign-in, and differ by what is written here. */
-import { Base64 } from 'js-base64'
-import { agreements, settings } from '@/app/settings'
+import { agreements } from '@/app/settings'
 import type { LoginFrom, RoleName, SignInReply } from '@/platform/records'
 import { tenantStorage } from '@/platform/storage'
 import {
@@ -14,6 +13,7 @@ import {
   ShownError,
   type Response,
 } from '@/service/api'
+import { sentPassword } from '@/session/sentPassword'
 import type { Profile } from '@/session/session'
 import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
@@ -76,7 +76,7 @@ async function findKind(username: string): Promise<LoginFrom> {
 
 function accountBody({ mode, username, password, smscode }: SignInFields, prefix?: string) {
   if (mode === 'smscode') return { username, sms_code: smscode, prefix }
-  return { username, password: Base64.encode(password + settings.passwordSuffix), prefix }
+  return { username, password: sentPassword(password), prefix }
 }
 
 const wrongPassword = '账号或密码错误'
