@@ -212,17 +212,27 @@ export function statements(ledger: Ledger) {
       net_working_capital: ['净营运资本', percent(currentAssets - current, assets(closing)), 15, 'below'],
     }),
     analysis_operation_capacity: capability(now.year, '营运能力', {
-      total_assets_turnover_ratio: ['总资产周转率', times(revenue(now), assets(closing)), 0.9, 'below'],
-      current_assets_turnover_ratio: ['流动资产周转率', times(revenue(now), currentAssets), 1.8, 'below'],
-      fixed_asset_turnover_ratio: ['固定资产周转率', times(revenue(now), closing.fixedAssets), 2, 'below'],
-      not_current_assets_turnover_ratio: ['非流动资产周转率', times(revenue(now), otherAssets), 1.7, 'below'],
-      accounts_receivable_turnover_ratio: [
-        '应收账款周转率',
-        times(revenue(now), closing.receivables),
-        8,
+      total_assets_turnover_ratio: ['总资产周转率', percent(revenue(now), assets(closing)), 90, 'below'],
+      current_assets_turnover_ratio: ['流动资产周转率', percent(revenue(now), currentAssets), 180, 'below'],
+      fixed_asset_turnover_ratio: [
+        '固定资产周转率',
+        percent(revenue(now), closing.fixedAssets),
+        200,
         'below',
       ],
-      inventory_turnover_ratio: ['存货周转率', times(cost(now), closing.stock), 5, 'below'],
+      not_current_assets_turnover_ratio: [
+        '非流动资产周转率',
+        percent(revenue(now), otherAssets),
+        170,
+        'below',
+      ],
+      accounts_receivable_turnover_ratio: [
+        '应收账款周转率',
+        percent(revenue(now), closing.receivables),
+        800,
+        'below',
+      ],
+      inventory_turnover_ratio: ['存货周转率', percent(cost(now), closing.stock), 500, 'below'],
     }),
   }
 }

@@ -399,7 +399,14 @@ function ringOption(report: object): EChartsCoreOption {
         data: segments.map(({ name, value, label }) => ({
           name,
           value,
-          label: { formatter: () => label, fontSize: 11, width: 84, overflow: 'break' },
+          label: {
+            formatter: () => label,
+            fontSize: 11,
+            width: 80,
+            overflow: 'break',
+            alignTo: 'edge',
+            edgeDistance: 0,
+          },
         })),
       },
     ],
