@@ -115,21 +115,23 @@ function yearsOf(plan: Plan): Year[] {
   let before = balance(revenues[0]! * 0.9, property(revenues[0]! * 0.9, 0), paidIn, Math.round(paidIn * 0.24))
 
   return revenues.map((revenue, place) => {
+    // Companies grow thriftier, and pay better.
+    const age = revenues.length - 1 - place
     const purchased = Math.round((revenue * at(plan.purchased, place, 2 / 3)) / 100) * 100
     const uninvoiced = Math.max(0, Math.round((revenue * (1 - at(plan.invoiced, place, 0.98))) / 100) * 100)
     const seasonal = (share: number) => split(Math.round((revenue * share) / 100) * 100, seasons)
     const [sales, costs, sold, managed, financed] = [
       split(revenue, seasons),
       seasonal(at(plan.cost, place, 0.75)),
-      seasonal(0.05),
-      seasonal(0.075),
-      seasonal(0.01),
+      seasonal(0.05 * (1 + 0.04 * age)),
+      seasonal(0.075 * (1 - 0.03 * age)),
+      seasonal(0.01 * (1 + 0.12 * age)),
     ]
     const [bought, unbilled, paid, power] = [
       split(purchased, seasons),
       split(uninvoiced, seasons),
-      seasonal(0.12),
-      seasonal(0.015),
+      seasonal(0.12 * (1 - 0.02 * age)),
+      seasonal(0.015 * (1 + 0.05 * age)),
     ]
     const quarters = seasons.map<Quarter>((_, quarter) => ({
       revenue: sales[quarter]!,

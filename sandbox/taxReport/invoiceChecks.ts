@@ -226,12 +226,14 @@ export function invoiceChecks(ledger: Ledger) {
           })),
       },
       compare_of_ups_and_dwn_fp_in_last_12mnths: {
-        hint: ratios.length
+        hint: unusual.length
           ? [
               `近12个月中有${unusual.length}个月的销项税与进项税比值超出参考范围。`,
               '比值偏高的月份应核实是否存在延迟取得进项发票的情况。',
             ]
-          : [],
+          : ratios.length
+            ? ['近12个月的销项税与进项税比值均在参考范围内。']
+            : [],
         compare_infos: ratios,
       },
       mutual_invoicing_risk: {

@@ -19,7 +19,7 @@ export const quarterly = <Row extends object>(
 ) =>
   years.flatMap((year) =>
     year.quarters.map((quarter, place) => ({
-      yr_qt_text: `${year.year}年${place + 1}季度`,
+      yr_qt_text: `${year.year}Q${place + 1}`,
       ...toRow(quarter, year, place),
     })),
   )

@@ -344,7 +344,13 @@ function optionOf({ categories, series }: Figures, look: Look): EChartsCoreOptio
   return {
     animation: false,
     color: faint ? ['#1890FF33'] : palette,
-    grid: { top: series.length > 2 ? 76 : 56, right: axis ? 36 : 12, bottom: 4, left: 4, containLabel: true },
+    grid: {
+      top: series.length > 2 ? 76 : labelled ? 66 : 56,
+      right: axis ? 36 : 12,
+      bottom: 4,
+      left: 4,
+      containLabel: true,
+    },
     legend: { top: 0, left: 0, right: 0, itemWidth: 12, itemHeight: 8, itemGap: 12, textStyle: text },
     tooltip: touch ? { trigger: 'axis', confine: true, textStyle: { fontSize: 12 } } : undefined,
     xAxis: {
@@ -352,7 +358,8 @@ function optionOf({ categories, series }: Figures, look: Look): EChartsCoreOptio
       name: axis,
       nameTextStyle: text,
       data: categories.map(shown),
-      boundaryGap: kind === 'column',
+      // Figures beside the first and the last point need the room.
+      boundaryGap: kind === 'column' || labelled,
       axisTick: { show: false },
       axisLabel: { ...text, ...(turned && { rotate: 60, margin: 10 }) },
       axisLine: { onZero: true, lineStyle: { color: '#999' } },
@@ -361,7 +368,7 @@ function optionOf({ categories, series }: Figures, look: Look): EChartsCoreOptio
       type: 'value',
       name: unit,
       nameTextStyle: { ...text, align: 'left' },
-      nameGap: 12,
+      nameGap: labelled ? 22 : 12,
       axisLabel: { ...text, formatter: short },
       splitLine: { lineStyle: { type: [2, 2], color: '#dfe3ec' } },
       ...scale,
