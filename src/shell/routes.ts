@@ -199,7 +199,7 @@ export const routes = {
     title: '查看示例',
     page: () => import('@/areas/matching/pages/BankTaxSamplePage.vue'),
   },
-  '/pages/match/tax-eg3': { title: ' ' },
+  '/pages/match/tax-eg3': { title: ' ', page: () => import('@/areas/taxReport/pages/TaxSamplePage.vue') },
   '/pages/match/explain': { title: '', page: () => import('@/areas/matching/pages/DeclarationsPage.vue') },
   '/pages/match/industry': {
     title: '搜企业',
