@@ -6,6 +6,7 @@ import {
   previousMonthLast,
   setTimeWeChat,
   transTimestampToTime,
+  yearsSince,
 } from './dates'
 
 test.each([
@@ -53,4 +54,14 @@ test.each([
 
 test('no time, no label', () => {
   expect([setTimeWeChat(0), setTimeWeChat(undefined)]).toEqual(['', ''])
+})
+
+test.each([
+  ['2025-01-15', 1],
+  ['2024-12-31', 1],
+  ['2023-12-31', 2],
+  ['', 0],
+  ['不详', 1],
+])('somebody who began on "%s" has %i years of experience in 2025', (day, years) => {
+  expect(yearsSince(day, '2025-01-15')).toBe(years)
 })

@@ -42,3 +42,10 @@ export function setTimeWeChat(time: number | null | undefined, short = false, no
 /** The same, short, for a time as the service writes it. Some browsers read such a text as no date at all. */
 export const timeLabel = (text: string | undefined) =>
   text ? setTimeWeChat(dayjs(text).valueOf(), true) : ''
+
+/** Calendar years since the day; whoever began this year counts as one. Nothing without a day. */
+export function yearsSince(day: string | undefined, now?: ConfigType) {
+  if (!day) return 0
+  const begun = dayjs(day)
+  return begun.isValid() ? dayjs(now).year() - begun.year() || 1 : 1
+}

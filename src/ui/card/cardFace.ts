@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { copy } from '@/platform/clipboard'
 import { call } from '@/platform/phone'
 import { toast, toastSuccess } from '@/shell/dialogs'
@@ -11,13 +10,6 @@ export const cardTemplates = [
   { no: 'bgBottomCircle', name: '下弧', code: true },
   { no: 'bgHead', name: '名头', code: true },
 ] as const
-
-/** Calendar years since the day; whoever began this year counts as one. Nothing without a day. */
-export function yearsSince(day: string | undefined, now = new Date()) {
-  if (!day) return 0
-  const begun = dayjs(day)
-  return begun.isValid() ? now.getFullYear() - begun.year() || 1 : 1
-}
 
 export function callBroker(mobile: string) {
   if (/^\d+$/.test(mobile)) call(mobile)
