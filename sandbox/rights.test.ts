@@ -27,6 +27,8 @@ it.each<[username: string, code: string, method: string, path: string, body?: ob
   ['member', '4220007', 'PUT', '/account/api/info/part', { mobile: '13900001111' }],
   ['broker', '4220000', 'POST', '/finance/api/SF1_S1/team_add_member', { members: ['A10010'] }],
   ['broker', done, 'GET', lead],
+  ['broker', done, 'GET', '/tax/api/list?account_no=A10001'],
+  ['broker2', forbidden, 'GET', '/tax/api/list?account_no=A10001'],
   ['agent', done, 'GET', '/account/api/my/douyin/im_auth'],
   ['agent2', '0000000', 'GET', '/account/api/my/douyin/im_auth'],
 ])('"%s" gets %s from %s %s', async (username, code, method, path, body) => {

@@ -42,8 +42,15 @@ function readable(c: Context): Match {
   return match
 }
 
+/** Lists are the caller's own, whichever account the request names. */
+function ownMatches(c: Context): Match[] {
+  const account = caller(c)
+  const named = c.req.query('account_no')
+  return named && named !== account.account_no ? refuse('4030000', '您没有权限查看') : matchesOf(account)
+}
+
 matching.get('/tax/api/type', (c) => {
-  const own = matchesOf(caller(c))
+  const own = ownMatches(c)
   const tab = (name: string, type: number) => ({
     name,
     num: own.filter((match) => match.type === type).length,
@@ -59,7 +66,7 @@ matching.get('/tax/api/type', (c) => {
 
 matching.get('/tax/api/list', (c) => {
   const query = c.req.query()
-  const rows = matchesOf(caller(c))
+  const rows = ownMatches(c)
     .filter(
       ({ type, name }) => (!query.type || String(type) === query.type) && name.includes(text(query.name)),
     )
