@@ -119,9 +119,14 @@ test('a colleague sees a shared article as a visitor, and changes nothing', asyn
   await expect(colleague.getByText('您启用个人小店')).toBeVisible()
 })
 
-test('a broker opens a shop and fills it', async ({ browser }) => {
+test('a broker opens a shop and fills it', async ({ browser, request }) => {
   const page = await enter(browser, 'broker2')
   await page.goto('/cornerShop/my/my')
+  const refusal = { code: '4010001', message: '名片正在审核' }
+  // A refusal must not look like a success.
+  await request.post('/sandbox/refuse', { data: { path: '/account/api/active', ...refusal } })
+  await page.getByRole('button', { name: '开启您的小店' }).click()
+  await expect(page.getByText(refusal.message)).toBeVisible()
   await page.getByRole('button', { name: '开启您的小店' }).click()
   await page.getByRole('button', { name: '方正样式' }).click()
   await expect(page.getByRole('button', { name: '方正样式' })).toHaveAttribute('aria-pressed', 'true')
