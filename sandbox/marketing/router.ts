@@ -1,4 +1,4 @@
-import { Hono } from 'hono'
+import { Hono, type Context } from 'hono'
 import { crypt } from '../../src/session/crypt.ts'
 import { caller, forVisitors, maySee, visitor } from '../access.ts'
 import { fits, mentions } from '../filters.ts'
@@ -8,6 +8,7 @@ import { add, nextId, randomKey, records, remove, timeText } from '../store.ts'
 import { videoPage } from './hostedVideo.ts'
 import { figuresOf, leadRecord, shareOf } from './leads.ts'
 import type { Lead, Share } from './records.ts'
+import { posterGround, sticker } from './posterPages.ts'
 import { copyOf, leads, marketingSources, shares, sourceTypes } from './seed.ts'
 
 /** Content to share, what brokers have shared, and who has looked at it. */
@@ -249,6 +250,37 @@ marketing.post('/account/api/third/mobile', forVisitors, async (c) => {
     releases.find(({ code }) => code === access_js_code) ?? refuse('4220000', '授权已失效，请重试')
   remove(releases, (one) => one === release)
   return ok({ mobile: release.mobile })
+})
+
+// Posters
+
+const drawing = (c: Context, svg: string) => c.body(svg, 200, { 'content-type': 'image/svg+xml' })
+marketing.get('/static/poster/page/:file{[1-8]\\.svg}', forVisitors, (c) =>
+  drawing(c, posterGround(parseInt(c.req.param('file')))),
+)
+/** The first one has no number. */
+marketing.get('/static/poster/avatar/:file', forVisitors, (c) => {
+  const [, number] = /@2x(\d*)\.png$/.exec(c.req.param('file')) ?? []
+  return number === undefined ? c.text('Not Found', 404) : drawing(c, sticker(Number(number)))
+})
+
+/** A template is what everybody's posters start from: its content is that of the poster in the list. */
+const templateOf = (id: string) =>
+  marketingSources.find(({ category, content_json }) => {
+    return category === 1 && (JSON.parse(content_json) as { id: number }).id === Number(id)
+  }) ?? refuse('4040000', '海报模板不存在')
+
+marketing.get('/marketing/api/poster/:id/info', (c) => {
+  caller(c)
+  return ok({ id: Number(c.req.param('id')), content: templateOf(c.req.param('id')).content_json })
+})
+marketing.put('/marketing/api/poster/:id/set', async (c) => {
+  caller(c, 'saas')
+  const template = templateOf(c.req.param('id'))
+  const page = parsed((await fields(c)).content)
+  if (!isRecord(page) || !isList(page.content)) refuse('4220000', '海报内容格式不正确')
+  template.content_json = JSON.stringify({ ...(page as Fields), id: Number(c.req.param('id')) })
+  return ok()
 })
 
 // The web host's page of a video

@@ -1,6 +1,7 @@
 import { accounts } from '../seed/accounts.ts'
 import { records, timeText } from '../store.ts'
 import { articles } from './articles.ts'
+import { posterPage } from './posterPages.ts'
 import type { Content, Lead, MarketingSource, Share, Side } from './records.ts'
 
 /** What the content of each side is about. */
@@ -92,7 +93,7 @@ export const marketingSources = records<MarketingSource>(() =>
         desc_title,
         topic_json: topics[type],
         cover,
-        content_json: JSON.stringify({ img: cover }),
+        content_json: JSON.stringify(posterPage(i + 1, title)),
         create_time: ago(5 + i * 31),
         ...figures(i + 40),
       }

@@ -1,4 +1,5 @@
 import { Media } from '@capacitor-community/media'
+import { dataAddress } from './dataAddress'
 import { platform } from './device'
 
 const albumName = 'Halvora'
@@ -10,15 +11,6 @@ async function ownAlbum() {
   if (known) return known
   await Media.createAlbum({ name: albumName })
   return find()
-}
-
-function dataAddress(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(blob)
-  })
 }
 
 /** Puts a picture, given by its address or content, into the phone's album; a browser downloads it. */

@@ -153,3 +153,12 @@ export interface VideoRecord {
   title?: string
   duration?: string | number
 }
+
+/** A code that lies ready for posters. */
+export interface PosterCode {
+  name: string
+  /** What it leads to. */
+  code: string
+  /** Its picture. */
+  img: string
+}

@@ -3,6 +3,7 @@ import type {
   AccountRecord,
   LoginFrom,
   MessagingToken,
+  PosterCode,
   RoleName,
   SavedAccount,
   ShareAttribution,
@@ -63,6 +64,10 @@ interface FlatKeys {
   /** Half-filled forms by the id of their record, each with the account that wrote it. */
   form_cache?: Drafts
   form_cache_rent?: Drafts
+  /** A poster that isn't finished. */
+  poster_drafts?: Drafts
+  /** Posters kept on this device, as JSON text or as a list. */
+  localPageList?: unknown
   ossKey?: UploadPolicy
   ossKey_s?: UploadPolicy
   siteinfo?: Record<string, unknown>
@@ -87,6 +92,9 @@ type TenantKeys = {
   taxshare?: ShareAttribution
   yx_token?: MessagingToken
   team_info?: TeamRecord[]
+  /** Codes for posters, by account: the latest ones, and the one of the own shop. */
+  qrcodes?: Record<string, PosterCode[] | undefined>
+  qrcodes_top?: Record<string, { home_page?: PosterCode } | undefined>
   /** Which side the broker markets: 0 finance, 1 real estate. */
   marketing_type?: 0 | 1
 } & { [role in RoleName]?: SignInReply & AccountRecord } & {
@@ -101,7 +109,9 @@ type TenantKeys = {
  */
 const framed = typeof window !== 'undefined' && window.self !== window.top
 let hosted = framed || (typeof window !== 'undefined' && !!sessionStorage.getItem('hosted'))
-const store = () => (hosted ? sessionStorage : localStorage)
+/** What is made there stays on the device all the same. These records tell accounts apart by themselves. */
+const lasting = /(^|\.)(poster_drafts|qrcodes|qrcodes_top)$/
+const store = (key: string) => (hosted && !lasting.test(key) ? sessionStorage : localStorage)
 export const isHosted = () => hosted
 export function useHostedStorage() {
   hosted = true
@@ -114,7 +124,7 @@ export function setTenantPrefix(prefix: string) {
 }
 
 export function readKey(key: string): unknown {
-  const text = store().getItem(key)
+  const text = store(key).getItem(key)
   if (!text) return undefined
   try {
     return JSON.parse(text)
@@ -138,8 +148,8 @@ export function refill(copy: (readonly [key: string, text: string | null])[]) {
 
 export function writeKey(key: string, value: unknown) {
   const text = value === undefined || value === '' ? null : JSON.stringify(value)
-  if (text === null) store().removeItem(key)
-  else store().setItem(key, text)
+  if (text === null) store(key).removeItem(key)
+  else store(key).setItem(key, text)
   if (!hosted) mirror(key, text)
 }
 

@@ -343,7 +343,11 @@ export const routes = {
     page: () => import('@/areas/chat/pages/AddMembersPage.vue'),
   },
   '/subpkgs/message/nvideo': { title: ' ', page: () => import('@/areas/chat/pages/VideoPage.vue') },
-  '/subpkgs/poster/poster_editer': { title: '' },
+  '/subpkgs/poster/poster_editer': {
+    title: '海报制作',
+    customBar: true,
+    page: () => import('@/areas/poster/pages/PosterMakerPage.vue'),
+  },
   '/subpkgs/poster/edit-poster/index': { title: '' },
   '/subpkgs/poster/more-poster/index': { title: '' },
   '/brock/info/components/apply/agreement': { title: '' },

@@ -14,7 +14,10 @@ export interface Draft<Values> {
  * record's or a word for a new one. It may hold personal data and outlives the session, so it is given to the
  * account alone that wrote it.
  */
-export function accountDraft<Values>(store: 'form_cache' | 'form_cache_rent', id: string): Draft<Values> {
+export function accountDraft<Values>(
+  store: 'form_cache' | 'form_cache_rent' | 'poster_drafts',
+  id: string,
+): Draft<Values> {
   const mine = getlogininfo().info.account_no ?? ''
   const kept = () => storage[store]?.[id]
   return {
