@@ -348,8 +348,14 @@ export const routes = {
     customBar: true,
     page: () => import('@/areas/poster/pages/PosterMakerPage.vue'),
   },
-  '/subpkgs/poster/edit-poster/index': { title: '' },
-  '/subpkgs/poster/more-poster/index': { title: '' },
+  '/subpkgs/poster/edit-poster/index': {
+    title: '',
+    page: () => import('@/areas/poster/pages/TemplateEditorPage.vue'),
+  },
+  '/subpkgs/poster/more-poster/index': {
+    title: '更多海报',
+    page: () => import('@/areas/poster/pages/PosterGalleryPage.vue'),
+  },
   '/brock/info/components/apply/agreement': { title: '' },
   '/brock/info/largeImage': {
     title: '',

@@ -1,6 +1,6 @@
 /** What lies ready to be put on a poster. */
 import { settings } from '@/app/settings'
-import type { ItemDetail, PictureItem, TextItem } from './posterPage'
+import type { ItemDetail, PictureItem, Slot, TextItem } from './posterPage'
 
 const pictures = `${settings.pictureHost}/static`
 
@@ -16,6 +16,8 @@ export const slotPictures = {
   home_page: `${pictures}/app/marketing/setqrcode.jpg`,
   head_portrait: `${pictures}/app/marketing/sethead.jpg`,
 }
+
+export const isSlot = (type: unknown): type is Slot => type === 'home_page' || type === 'head_portrait'
 
 type Line = Pick<TextItem['detail'], 'content' | 'fontFamily' | 'fontSize' | 'color' | 'x' | 'y'> & {
   label?: string

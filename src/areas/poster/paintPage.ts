@@ -20,6 +20,7 @@ export const fontOf = ({ fontSize, fontFamily }: TextItem['detail']) =>
 let ruler: CanvasRenderingContext2D | undefined
 function widthOf({ detail }: TextItem) {
   ruler ??= document.createElement('canvas').getContext('2d')!
+  ruler.textRendering = 'geometricPrecision'
   ruler.font = fontOf(detail)
   return ruler.measureText(detail.content).width
 }
@@ -47,6 +48,8 @@ export function paintPage(
   pen.setTransform(scale, 0, 0, scale, 0, 0)
   pen.clearRect(0, 0, width, height)
   pen.imageSmoothingQuality = 'high'
+  // Letters keep their distances at every scale.
+  pen.textRendering = 'geometricPrecision'
   const ground = pictures(backgroundImage)
   if (ground) pen.drawImage(ground, 0, 0, width, height)
   else {

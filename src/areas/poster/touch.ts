@@ -48,8 +48,10 @@ export function buttonPlaces(
 ): Record<'edit' | 'remove' | 'copy', Point> {
   const clamp = (value: number, from: number, size: number, rest: number) =>
     Math.min(Math.max(value, from + apart / 2), from + size - apart / 2 - rest)
-  const left = clamp(x - 8, room.x, room.width, apart)
-  const right = Math.max(clamp(x + width + 8, room.x, room.width, 0), left + apart)
-  const top = clamp(height < apart ? y - apart / 2 : y, room.y, room.height, apart)
+  // On a flat item they would hide what it says.
+  const out = height < apart ? apart / 2 : 0
+  const left = clamp(x - out, room.x, room.width, apart)
+  const right = Math.max(clamp(x + width + out, room.x, room.width, 0), left + apart)
+  const top = clamp(y - out, room.y, room.height, apart)
   return { edit: { x: left, y: top }, remove: { x: right, y: top }, copy: { x: right, y: top + apart } }
 }
