@@ -88,7 +88,10 @@ test('a visitor without an account books to see a project, but not for yesterday
 
   const agent = await enter(browser, 'agent')
   await agent.goto('/new_hourse/customer/see_new')
-  await expect(agent.getByRole('article').filter({ hasText: '看楼盘的何女士' })).toContainText('曲江云境')
+  const card = agent.getByRole('article').filter({ hasText: '看楼盘的何女士' })
+  await card.getByRole('button', { name: '曲江云境' }).click()
+  await expect(agent.getByRole('heading', { name: '楼盘信息' })).toBeVisible()
+  await expect(agent.getByText('西安云境置业有限公司')).toBeVisible()
 })
 
 test('a listing that is gone is left again', async ({ page }) => {

@@ -82,8 +82,10 @@ for (const { base, listings } of [second, rent]) {
 }
 
 for (const view of ['detail', 'show']) {
-  publicPages.get(`${newHomes.base}/:id{\\d+}/${view}`, forVisitors, (c) => {
-    const project = projects.find(({ id }) => String(id) === c.req.param('id'))
+  publicPages.get(`${newHomes.base}/:id/${view}`, forVisitors, (c) => {
+    // Appointments name the project by its number.
+    const wanted = c.req.param('id')
+    const project = projects.find((known) => [String(known.id), known.hourse_new_no].includes(wanted))
     if (!project) refuse('4040000', '当前楼盘已被删除或不存在')
     return ok({ ...projectDetail(project), broker: brokerOf(project) })
   })
