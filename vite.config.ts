@@ -11,6 +11,9 @@ import { iconFont, vantStyles } from './scripts/vantStyles.ts'
 const startPages = {
   '': 'home/pages/HomePage.vue',
   '/subpages/my/index/index': 'brokerCentre/pages/BrokerHomePage.vue',
+  '/PageA/duties/details': 'publicListings/pages/ListingDetailPage.vue',
+  '/rentRoom/details': 'publicListings/pages/ListingDetailPage.vue',
+  '/PageB/public/look': 'publicListings/pages/ProjectPage.vue',
 }
 
 const port = Number(process.env.PORT) || 5173

@@ -35,6 +35,12 @@ test('a homepage shows everybody one trade at a time, its own listings or those 
   await page.waitForTimeout(1000)
   await expect(cards(page).filter({ hasText: '万' })).toHaveCount(0)
 
+  await cards(page).first().getByRole('button').first().click()
+  await expect(page).toHaveURL(/rentRoom\/details\?id=\d+&broker_promo_code=PA10003/)
+  await expect(page.getByText('锦业华庭').first()).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+
+  await tab(page, '更多房源')
   await kind(page, '新房')
   await expect(page.getByText('暂无新房房源')).toBeVisible()
   await tab(page, '主推房源')
