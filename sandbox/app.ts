@@ -1,6 +1,7 @@
 import { Hono, type MiddlewareHandler } from 'hono'
 import { cors } from 'hono/cors'
 import { guard } from './access.ts'
+import { bindings } from './bindings/router.ts'
 import { brokerCentre } from './brokerCentre/router.ts'
 import { cases } from './cases/router.ts'
 import { controls, disturb, unanswered } from './controls.ts'
@@ -34,6 +35,7 @@ const areas: [area: Hono, module?: string][] = [
   [matching, 'module_finance'],
   [houses],
   [brokerCentre],
+  [bindings],
   ...houseTrades,
   [tools],
   [marketing],

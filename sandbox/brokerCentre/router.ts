@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { toBuffer } from 'qrcode'
 import { caller, forVisitors, maySee, officeRoles } from '../access.ts'
 import { publicCard } from '../profile.ts'
 import type { Account } from '../records.ts'
@@ -12,13 +13,26 @@ export const brokerCentre = new Hono()
 
 const hasHomepage = ({ login_prefix, is_disabled }: Account) => login_prefix !== 'member' && !is_disabled
 
+const promoOf = ({ account_no }: Account) => `P${account_no}`
+
 const brokerBy = (id: string) =>
   accounts.find((known) => String(known.id) === id && hasHomepage(known)) ?? refuse('0000000', '经纪人不存在')
 
 brokerCentre.get('/account/api/home/broker/:id/info', forVisitors, (c) => {
   const broker = brokerBy(c.req.param('id'))
   const { id, ffp_no, store_no } = broker
-  return ok({ ...publicCard(broker), id, ffp_no, store_no, promo_code: `P${broker.account_no}` })
+  return ok({ ...publicCard(broker), id, ffp_no, store_no, promo_code: promoOf(broker) })
+})
+
+/** The code on a broker's poster, which leads to the homepage. */
+brokerCentre.get('/account/api/site/qrcode', forVisitors, async (c) => {
+  const { type, promo = '' } = c.req.query()
+  const broker = accounts.find((known) => promo === promoOf(known) && hasHomepage(known))
+  if (type !== 'home' || !broker) refuse('4220000', '推广码不正确')
+  const query = new URLSearchParams({ promo, broker: String(broker.id), redirect: 'index' })
+  const address = new URL(`/subpages/my/index/index?${query}`, c.req.url)
+  const picture = await toBuffer(address.href, { width: 420, margin: 1 })
+  return c.body(new Uint8Array(picture), 200, { 'content-type': 'image/png' })
 })
 
 /** Who may answer customers in a console of their own. The office decides it. */

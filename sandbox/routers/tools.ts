@@ -50,7 +50,9 @@ tools.get('/company/api/site', forVisitors, (c) => {
 tools.get('/company/api/info', (c) => {
   const { ffp_no, store_no } = caller(c)
   const site = siteOf(ffp_no, store_no) ?? refuse('0000000', '公司信息不存在')
-  return ok({ name: site.name, logo: site.cover, mobile: site.cs_tel, ffp_no, store_no, is_trial: 0 })
+  // Who is on trial has more to prove.
+  const is_trial = store_no === 'S9' ? 1 : 0
+  return ok({ name: site.name, logo: site.cover, mobile: site.cs_tel, ffp_no, store_no, is_trial })
 })
 
 const visits = records<{ field: string; account_no: string; time: string }>()

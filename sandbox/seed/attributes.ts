@@ -42,6 +42,7 @@ const definitions: Record<string, Row[]> = {
       'dy_coop_period',
       '合作号有效期',
       [
+        { id: 3, name: '3个月' },
         { id: 6, name: '6个月' },
         { id: 12, name: '1年' },
         { id: 24, name: '2年' },

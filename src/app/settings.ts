@@ -34,6 +34,8 @@ export const settings = {
   cardMaker: env.VITE_WEB_BASE ?? `${here}/website/tools/card`,
   /** Where it shows a marketing video, for the same reason. */
   videoPage: env.VITE_WEB_BASE ?? `${here}/website/videos`,
+  /** Where brokers answer private messages, on a computer. */
+  messageConsole: env.VITE_MESSAGE_CONSOLE ?? `${here}/website/tools/console/cs/login`,
 
   /** Shared with the web host and the service. The hyphen stands last: Base64 never contains it. */
   scramblerAlphabet:

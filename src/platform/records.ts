@@ -132,6 +132,8 @@ export interface UploadPolicy {
 }
 
 export interface Visitor {
+  /** The broker by whom the visitor came. */
+  broker_admin_id?: number | string
   promo_code?: string
   openid?: string
   mobile?: string

@@ -356,7 +356,10 @@ export const routes = {
     title: '更多海报',
     page: () => import('@/areas/poster/pages/PosterGalleryPage.vue'),
   },
-  '/brock/info/components/apply/agreement': { title: '' },
+  '/brock/info/components/apply/agreement': {
+    title: '',
+    page: () => import('@/areas/profile/pages/BindingAgreementPage.vue'),
+  },
   '/brock/info/largeImage': {
     title: '',
     page: () => import('@/areas/brokerCentre/pages/TemplatePreviewPage.vue'),
@@ -379,7 +382,10 @@ export const routes = {
     title: '修改密码',
     page: () => import('@/areas/profile/pages/PasswordPage.vue'),
   },
-  '/brock/info/my_poster': { title: '分享海报' },
+  '/brock/info/my_poster': {
+    title: '分享海报',
+    page: () => import('@/areas/profile/pages/BrokerPosterPage.vue'),
+  },
   '/brock/info/my_area': {
     title: '主营区域',
     page: () => import('@/areas/profile/pages/ProfileAreaPage.vue'),
@@ -393,7 +399,10 @@ export const routes = {
     title: '微信号',
     page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
   },
-  '/brock/info/my_customer': { title: '个人客服管理' },
+  '/brock/info/my_customer': {
+    title: '个人客服管理',
+    page: () => import('@/areas/profile/pages/MessageConsolePage.vue'),
+  },
   '/brock/info/my_tiktok_no': {
     title: '抖音号',
     page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
@@ -402,8 +411,11 @@ export const routes = {
     title: '服务简介',
     page: () => import('@/areas/profile/pages/ProfileTextPage.vue'),
   },
-  '/brock/info/apply': { title: '关联抖音号' },
-  '/brock/info/applyPrivacy': { title: '绑定承诺函' },
+  '/brock/info/apply': { title: '关联抖音号', page: () => import('@/areas/profile/pages/BindingPage.vue') },
+  '/brock/info/applyPrivacy': {
+    title: '绑定承诺函',
+    page: () => import('@/areas/profile/pages/BindingLetterPage.vue'),
+  },
   '/subpages/tools/cropper/cropper': {
     title: '图片剪切',
     page: () => import('@/areas/brokerCentre/pages/CropperPage.vue'),

@@ -62,7 +62,7 @@ export const publicHouseMethods = {
   apply: ['get', '/account/api/bind/apply', 'query'],
   postApply: ['post', '/account/api/bind/apply', 'body'],
   source: ['get', '/account/api/position/source', 'query'],
-  qrcode: ['Poster', '/account/api/site/qrcode'],
+  qrcode: ['Poster', '/account/api/site/qrcode', 'query'],
   qrcode2: ['Poster2', '/account/api/site/qrcode'],
   tracking: ['post', '/tracking/api', 'body'],
   rent_tracking: ['post', '/tracking/api', 'body'],
