@@ -164,3 +164,8 @@ export interface PosterCode {
   /** Its picture. */
   img: string
 }
+
+export interface CompanyRecord {
+  name?: string
+  is_trial?: 0 | 1
+}

@@ -1,6 +1,7 @@
 import type { AttributeDictionary } from '@/session/attributes'
 import type {
   AccountRecord,
+  CompanyRecord,
   LoginFrom,
   MessagingToken,
   PosterCode,
@@ -72,6 +73,8 @@ interface FlatKeys {
   ossKey_s?: UploadPolicy
   siteinfo?: Record<string, unknown>
   siteinfo1?: Record<string, unknown>
+  /** The company of the signed-in account. */
+  companyInfoGet?: CompanyRecord
   /** What the short-video page plays next. */
   broker_videos?: VideoRecord[]
   details_videos?: VideoRecord[]

@@ -770,19 +770,37 @@ export const routes = {
     title: '线索客户',
     page: () => import('@/areas/marketing/pages/LeadListPage.vue'),
   },
-  '/team/my/my': { title: '我的团队' },
-  '/team/my/create_team': { title: '' },
-  '/team/my/team_manage': { title: '团队管理' },
-  '/team/my/member_home': { title: '成员主页' },
-  '/team/my/member_invitation': { title: '邀请成员' },
-  '/team/my/team_apply': { title: '新申请' },
-  '/team/my/team_evaluate': { title: '团队评价' },
-  '/team/member/home': { title: '管理中心' },
-  '/team/member/my_team': { title: '我的团队' },
-  '/team/member/team_detail': { title: '我的团队' },
-  '/team/member/team': { title: '团队' },
-  '/team/member/team_apply': { title: '新申请' },
-  '/team/member/team_apply_details': { title: '详情' },
+  '/team/my/my': { title: '我的团队', page: () => import('@/areas/team/pages/OwnTeamsPage.vue') },
+  '/team/my/create_team': { title: '', page: () => import('@/areas/team/pages/TeamFormPage.vue') },
+  '/team/my/team_manage': {
+    title: '团队管理',
+    page: () => import('@/areas/team/pages/TeamManagementPage.vue'),
+  },
+  '/team/my/member_home': { title: '成员主页', page: () => import('@/areas/team/pages/MemberPage.vue') },
+  '/team/my/member_invitation': {
+    title: '邀请成员',
+    page: () => import('@/areas/team/pages/InvitationPage.vue'),
+  },
+  '/team/my/team_apply': {
+    title: '新申请',
+    page: () => import('@/areas/team/pages/TeamApplicationsPage.vue'),
+  },
+  '/team/my/team_evaluate': {
+    title: '团队评价',
+    page: () => import('@/areas/team/pages/EvaluationsPage.vue'),
+  },
+  '/team/member/home': { title: '管理中心', page: () => import('@/areas/team/pages/MemberHomePage.vue') },
+  '/team/member/my_team': { title: '我的团队', page: () => import('@/areas/team/pages/JoinedTeamsPage.vue') },
+  '/team/member/team_detail': { title: '我的团队', page: () => import('@/areas/team/pages/TeamPage.vue') },
+  '/team/member/team': { title: '团队', page: () => import('@/areas/team/pages/TeamsPage.vue') },
+  '/team/member/team_apply': {
+    title: '新申请',
+    page: () => import('@/areas/team/pages/CooperationsPage.vue'),
+  },
+  '/team/member/team_apply_details': {
+    title: '详情',
+    page: () => import('@/areas/team/pages/CooperationPage.vue'),
+  },
 } satisfies Record<string, PageRoute>
 
 export type Route = keyof typeof routes

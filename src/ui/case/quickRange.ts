@@ -7,6 +7,12 @@ interface DayRange {
   end_time: string
 }
 
+export interface Period extends DayRange {
+  /** Position of the quick range that was tapped last; -1 for none. */
+  time: number
+}
+export const noPeriod: Period = { time: -1, create_time: '', end_time: '' }
+
 /** First and last day of a quick range, as the service is used to reading them. Weeks begin on Monday. */
 export function quickRange(kind: number, today?: ConfigType): DayRange {
   const now = dayjs(today)

@@ -167,3 +167,19 @@ export function usePagedList<Item, Filters extends object>(
 }
 
 export type PagedList<Item, Filters extends object = object> = ReturnType<typeof usePagedList<Item, Filters>>
+
+/** What is needed to show a list. */
+export type ShownList<Item> = Pick<
+  PagedList<Item>,
+  'items' | 'keyOf' | 'loading' | 'failed' | 'more' | 'next'
+>
+
+/** A list that is there as a whole and grows no further. */
+export const fixedList = <Item>(items: Item[], keyOf: (item: Item) => string | number): ShownList<Item> => ({
+  items,
+  keyOf,
+  loading: false,
+  failed: false,
+  more: false,
+  next: () => Promise.resolve(),
+})
