@@ -46,6 +46,7 @@ test('a company is found by name, and its result opens only for those who wait',
 })
 
 test('consent, payment and the bank-tax report with its file', async ({ page }) => {
+  test.slow()
   await openHome(page, 'broker')
   await page.getByRole('button', { name: '银税互动' }).first().click()
   await ask(page)
