@@ -144,9 +144,11 @@ test('a pick of products reaches a stranger, whose requests then name the broker
   await expect(cards).toContainText(['税信快贷', '安居按揭贷', '宅易抵押贷'])
   await cards.first().click()
   await expect(stranger).toHaveURL('/pages/login/login')
-  await signIn(stranger, 'member')
   const sent = stranger.waitForRequest(/get_product\?/)
-  await stranger.getByRole('button', { name: /税信快贷/ }).click()
+  await signIn(stranger, 'member')
+  // Signed in, they see what they had tapped.
+  await expect(stranger).toHaveURL(/product\/details/)
+  await expect(stranger.getByRole('button', { name: '立即申请' })).toBeVisible()
   const sharer = (await sent).headers()['x-share']!
   expect(JSON.parse(decodeURIComponent(sharer))).toMatchObject({ share_account_no: 'A10002' })
 })

@@ -90,6 +90,7 @@ type TenantKeys = {
   role?: RoleName
   nologin_path?: string
   nologin_params?: unknown
+  nologin_roles?: RoleName[]
   share?: ShareAttribution
   /** The last one that named an account: matching still goes to it when another link names none. */
   taxshare?: ShareAttribution

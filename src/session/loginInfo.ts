@@ -1,10 +1,10 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { topPage } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { session } from './session'
 import { mayChooseScope } from './permissions'
+import { noteWantedPage } from './wantedPage'
 
 type PerRole = { [info in `${RoleName}_info`]: Partial<AccountRecord> } & {
   [list in `${RoleName}_${'scanbutton' | 'scanmenu'}`]: string[]
@@ -57,9 +57,7 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
       [role in RoleName]?: SignInReply
     }
   }
-  // With its query, but for a share key: the way back adds one of its own.
-  tenantStorage.nologin_path = topPage()?.url.replace(/[?&][^=&]*$/, '')
-  tenantStorage.nologin_params = jeepRouter.getParams()
+  noteWantedPage(accepted)
   session.end({ keepRoles: true })
   void jeepRouter.reLaunch(signInRoute)
   return false

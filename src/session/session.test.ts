@@ -17,12 +17,14 @@ vi.stubGlobal('fetch', ask)
 
 const { storage, tenantStorage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
-const { stack } = await import('@/shell/pages')
+const { OpenPage, stack } = await import('@/shell/pages')
+const { routeOf } = await import('@/shell/routes')
 const { context, enterContext, siteRecord } = await import('./context')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
 const { followContext, makeShareLink, sharedCard, sharerKeys } = await import('./shareLinks')
 const { beginSession, readProfile, refreshSession, switchAccount } = await import('./signIn')
+const { noteWantedPage, takeWantedPage } = await import('./wantedPage')
 
 const post = (path: string, body: object) =>
   ask(path, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
@@ -148,6 +150,17 @@ it("opens another tenant's context with that tenant's keys", async () => {
   enterContext({ prefix: 'saas' })
   expect(tenantStorage.nologin_path).toBeUndefined()
   expect(kept.has('broker_F1_S1.nologin_path')).toBe(true)
+})
+
+it.each(['member', 'broker'])('leads back to a page for members after signing in as a %s', async (who) => {
+  const route = '/pages/match/tax'
+  const settings = routeOf(route)!
+  stack.push(new OpenPage(1, `${route}?type=2&4f6a`, settings, undefined, { id: 5 }))
+  noteWantedPage(['member'])
+  await signIn(who)
+  const wanted = { path: `${route}?type=2`, params: { id: 5 } }
+  expect(takeWantedPage()).toEqual(who === 'member' ? wanted : undefined)
+  expect(takeWantedPage()).toBeUndefined()
 })
 
 it('takes a tenant without a site for an answer', async () => {

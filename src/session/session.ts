@@ -21,6 +21,7 @@ import { topPage } from '@/shell/pages'
 import { homeRoute, jeepRouter, pages } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { context, contextOf, enterContext } from './context'
+import { forgetWantedPage, noteWantedPage } from './wantedPage'
 
 /** What is read about an account before it counts as signed in. */
 export interface Profile {
@@ -171,7 +172,10 @@ export const session = {
     if (forget) {
       storage.AccountList = (storage.AccountList ?? []).filter((entry) => !sameAccount(accountNo)(entry))
     }
-    if (!keepRoles) removeRoles()
+    if (!keepRoles) {
+      removeRoles()
+      forgetWantedPage()
+    }
     for (const key of sessionKeys) delete storage[key]
     delete storage.loginTo
     emit('session_ended', {})
@@ -216,6 +220,8 @@ sessionEvents.expired = (end: SessionEnd) => {
     }
     // Where somebody is already signing in, the form keeps what they have typed.
     if (topPage()?.url === signInRoute) return
+    // A visitor has tapped something that takes an account.
+    if (!token) noteWantedPage()
     await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
   }, 1000)
 }

@@ -1,7 +1,6 @@
 /** The ways into the app. They share one form and one sign-in, and differ by what is written here. */
 import { agreements } from '@/app/settings'
 import type { LoginFrom, RoleName, SignInReply } from '@/platform/records'
-import { tenantStorage } from '@/platform/storage'
 import {
   Aapi,
   Aapi_broker,
@@ -17,9 +16,10 @@ import { sentPassword } from '@/session/sentPassword'
 import type { Profile } from '@/session/session'
 import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
+import { takeWantedPage } from '@/session/wantedPage'
 import { toast } from '@/shell/dialogs'
 import { topPage } from '@/shell/pages'
-import { homeRoute, jeepRouter, openWebPage, pages, type Address } from '@/shell/router'
+import { homeRoute, jeepRouter, openWebPage, pages } from '@/shell/router'
 import { checkphone, isMobile } from '@/text/validators'
 
 type SignInMode = 'password' | 'smscode'
@@ -110,6 +110,12 @@ function returnToAsker() {
   return answer && jeepRouter.navigateBack()
 }
 
+/** Somebody who had to sign in for a page sees that page next. */
+function openWanted() {
+  const wanted = takeWantedPage()
+  return wanted && jeepRouter.reLaunch(wanted.path, wanted.params)
+}
+
 export const mainDoor: Door = {
   ...fullForm,
   modes: ['smscode', 'password'],
@@ -124,7 +130,7 @@ export const mainDoor: Door = {
   findKind,
   login: (body, login_from) => apisFor({ token: '', login_from }).hourse_Aapi_s.login_login(body),
   side: ({ login_from, menu }) => landingSide(login_from, menu),
-  land: (side) => returnToAsker() ?? jeepRouter.reLaunch(landingAddress[side]),
+  land: (side) => returnToAsker() ?? openWanted() ?? jeepRouter.reLaunch(landingAddress[side]),
 }
 
 export const shopDoor: Door = {
@@ -157,10 +163,8 @@ export const brokerCentreDoor: Door = {
 
 /** Back to the page that had asked for the role, else to the finance home. */
 function landWhereAsked() {
-  const { nologin_path: path = homeRoute, nologin_params: params = {} } = tenantStorage
-  delete tenantStorage.nologin_path
-  delete tenantStorage.nologin_params
-  return pages.replace(get_share_url(path as Address, params as object), params)
+  const { path, params } = takeWantedPage() ?? { path: homeRoute, params: {} }
+  return pages.replace(get_share_url(path, params), params)
 }
 
 const roleForm = {
