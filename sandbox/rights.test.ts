@@ -31,6 +31,9 @@ it.each<[username: string, code: string, method: string, path: string, body?: ob
   ['broker2', forbidden, 'GET', '/tax/api/list?account_no=A10001'],
   ['agent', done, 'GET', '/account/api/my/douyin/im_auth'],
   ['agent2', '0000000', 'GET', '/account/api/my/douyin/im_auth'],
+  ['agent2', done, 'GET', '/account/api/broker/douyin/detail?account_no=A10011'],
+  ['agent', forbidden, 'GET', '/account/api/broker/douyin/detail?account_no=A10011'],
+  ['member', forbidden, 'POST', '/account/api/broker/douyin/add', {}],
 ])('"%s" gets %s from %s %s', async (username, code, method, path, body) => {
   const token = username && (await tokenOf(username))
   expect((await call(method, path, body, token)).code).toBe(code)

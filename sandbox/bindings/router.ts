@@ -21,7 +21,22 @@ interface Binding {
   /** As it was sent. */
   sent: Fields
 }
-const applications = records<Binding>()
+/** Brand accounts are applied for elsewhere; their brokers mend such an application here. */
+const applications = records<Binding>(() => [
+  {
+    account_no: 'A10011',
+    status: failed,
+    remark: '抖音号所属主体与填写的不一致，请核对后重新提交',
+    create_time: '2025-06-03 10:20',
+    sent: {
+      type: 1,
+      douyin_no: 'luo_yinuo',
+      main_type: 2,
+      douyin_type: 0,
+      capacity: ['video_publish', 'home_entry'],
+    },
+  },
+])
 const applicationOf = ({ account_no }: Account) => applications.find((one) => one.account_no === account_no)
 
 const post = { title: '发布短视频', slug: 'video_publish' }

@@ -124,6 +124,8 @@ export interface TeamRecord {
 }
 
 export interface UploadPolicy {
+  /** What it was asked for: a fresh one has to be for the same. */
+  type?: string
   dir: string
   policy: string
   accessid: string

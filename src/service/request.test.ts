@@ -198,11 +198,11 @@ describe('an upload', () => {
   })
 
   it('gets a fresh policy for the next try when the old one has run out', async () => {
-    storage.ossKey_s = await signed()
+    storage.ossKey_s = { ...(await signed()), type: 'head_portrait' }
     await control('void_policies')
     await expect(hourse_Aapi_s.upload(picture())).rejects.toThrow(ShownError)
     expect(told).toEqual(['toast 签证过期请重新上传!'])
-    await expect(hourse_Aapi_s.upload(picture())).resolves.toContain('.jpeg')
+    await expect(hourse_Aapi_s.upload(picture())).resolves.toContain('/head_portrait/')
   })
 
   it('is no success with any other status', async () => {

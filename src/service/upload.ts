@@ -1,5 +1,6 @@
 /** The road of files into the bucket of the service. */
 import { settings } from '@/app/settings'
+import type { UploadPolicy } from '@/platform/records'
 import { sendForm } from '@/platform/sendForm'
 import { storage } from '@/platform/storage'
 import { toast } from '@/shell/dialogs'
@@ -72,14 +73,16 @@ async function store(
 }
 
 async function renewPolicy(client: Client, identity?: Identity): Promise<never> {
+  const { policy } = client.upload
+  const type = storage[policy]?.type ?? 'sale'
   const reply = (await request(
     client,
     'get',
     '/tools/api/oss/sign',
-    { type: 'sale' },
+    { type },
     { identity },
-  )) as Response
-  if (reply.data.code === '2000000') storage[client.upload.policy] = reply.data.data as never
+  )) as Response<UploadPolicy>
+  if (reply.data.code === '2000000') storage[policy] = { ...reply.data.data, type }
   toast('签证过期请重新上传!')
   throw new ShownError('The upload policy had expired')
 }
