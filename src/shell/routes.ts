@@ -718,23 +718,56 @@ export const routes = {
     page: () => import('@/areas/shop/pages/ShopSettingsPage.vue'),
   },
   '/cornerShop/my/generate': { title: '生成名片' },
-  '/cornerShop/marketing/articlecquisition': { title: '文章获客' },
-  '/cornerShop/marketing/creatarticle': { title: '创建文章' },
-  '/cornerShop/marketing/myarticle': { title: '我的文章' },
+  '/cornerShop/marketing/articlecquisition': {
+    title: '文章获客',
+    page: () => import('@/areas/marketing/samples/pages/ArticlesSamplePage.vue'),
+  },
+  '/cornerShop/marketing/creatarticle': {
+    title: '创建文章',
+    page: () => import('@/areas/marketing/samples/pages/NewArticleSamplePage.vue'),
+  },
+  '/cornerShop/marketing/myarticle': {
+    title: '我的文章',
+    page: () => import('@/areas/marketing/samples/pages/OwnArticlesSamplePage.vue'),
+  },
   '/cornerShop/marketing/filedetail': { title: '我的文章' },
   '/cornerShop/marketing/article': {
     title: '详情',
     page: () => import('@/areas/marketing/pages/ArticlePage.vue'),
   },
-  '/cornerShop/marketing/customerlead': { title: '客户线索' },
-  '/cornerShop/marketing/shareshop': { title: '分享小店' },
-  '/cornerShop/marketing/marketingcenter': { title: '营销中心' },
-  '/cornerShop/marketing/sharerecords': { title: '分享记录' },
-  '/cornerShop/marketing/videoacquisition': { title: '视频获客' },
+  '/cornerShop/marketing/customerlead': {
+    title: '客户线索',
+    page: () => import('@/areas/marketing/samples/pages/LeadsSamplePage.vue'),
+  },
+  '/cornerShop/marketing/shareshop': {
+    title: '分享小店',
+    page: () => import('@/areas/marketing/samples/pages/ShopSamplePage.vue'),
+  },
+  '/cornerShop/marketing/marketingcenter': {
+    title: '营销中心',
+    page: () => import('@/areas/marketing/samples/pages/MarketingSamplePage.vue'),
+  },
+  '/cornerShop/marketing/sharerecords': {
+    title: '分享记录',
+    page: () => import('@/areas/marketing/samples/pages/SharesSamplePage.vue'),
+  },
+  '/cornerShop/marketing/videoacquisition': {
+    title: '视频获客',
+    page: () => import('@/areas/marketing/samples/pages/VideosSamplePage.vue'),
+  },
   '/cornerShop/marketing/videos': { title: '视频详情' },
-  '/cornerShop/marketing/poster': { title: '海报获客' },
-  '/cornerShop/marketing/willgowechart': { title: '文章详情' },
-  '/cornerShop/marketing/wechartopen': { title: '文章详情' },
+  '/cornerShop/marketing/poster': {
+    title: '海报获客',
+    page: () => import('@/areas/marketing/samples/pages/PostersSamplePage.vue'),
+  },
+  '/cornerShop/marketing/willgowechart': {
+    title: '文章详情',
+    page: () => import('@/areas/marketing/samples/pages/MiniProgramArticlePage.vue'),
+  },
+  '/cornerShop/marketing/wechartopen': {
+    title: '文章详情',
+    page: () => import('@/areas/marketing/samples/pages/AdviserArticlePage.vue'),
+  },
   '/cornerShop/marketing/editbusinesscard': {
     title: '编辑名片',
     page: () => import('@/areas/shop/pages/CardBasicsPage.vue'),

@@ -110,10 +110,10 @@ export const applicant = {
 export type Applicant = typeof applicant
 
 export const evaluationKinds = [
-  { text: '差评', nab: 1 },
-  { text: '优秀', nab: 28 },
-  { text: '喜欢', nab: 9 },
-  { text: '其他', nab: 4 },
+  { text: '差评', figure: 1 },
+  { text: '优秀', figure: 28 },
+  { text: '喜欢', figure: 9 },
+  { text: '其他', figure: 4 },
 ]
 
 export const evaluation = {
