@@ -146,6 +146,34 @@ test('an interruption loses nothing and repeats nothing', async ({ browser, requ
   await expect(messages(broker).getByText('错过的 16')).toHaveCount(1)
 })
 
+test('words outlast a restart without a connection, and what was taken back meanwhile goes', async ({
+  browser,
+  request,
+}) => {
+  const [broker, manager] = [await enter(browser, 'broker'), await enter(browser, 'manager')]
+  for (const page of [broker, manager]) {
+    await conversations(page)
+    await open(page, '高新路店群')
+  }
+  await say(broker, '发错群了')
+  await expect(messages(manager).getByText('发错群了')).toBeVisible()
+  await manager.context().setOffline(true)
+  await request.post('/sandbox/hang_up', { data: { username: 'manager' } })
+  await messages(broker).getByText('发错群了').click({ button: 'right' })
+  await broker.getByRole('button', { name: '撤回' }).click()
+  await say(manager, '隧道里写的')
+  const again = manager.getByRole('button', { name: '发送失败，点击重新发送' })
+  await expect(again).toBeVisible()
+
+  await manager.context().setOffline(false)
+  await expect(messages(manager).getByText('发错群了')).toHaveCount(0)
+  await manager.reload()
+  await again.click()
+  await expect(messages(broker).getByText('隧道里写的')).toBeVisible()
+  await expect(again).toHaveCount(0)
+  await expect(messages(manager).getByText('隧道里写的')).toHaveCount(1)
+})
+
 test('the news show the column that was chosen last', async ({ page, request }) => {
   await page.goto('/pages/news/news')
   await expect(page.getByText('带押过户')).toBeVisible()

@@ -110,6 +110,11 @@ test('a member applies, and the broker answers', async ({ browser }) => {
   const work = manager.getByRole('article', { name: '吴思怡' }).first()
   await expect(work).toContainText('安居按揭贷')
   await expect(work).toContainText('13800000007')
+  await work.getByRole('button', { name: '查看详情' }).click()
+  await manager.getByRole('tab', { name: '产品方案' }).click()
+  const form = manager.locator('section').filter({ hasText: '申请资料' })
+  for (const value of ['88', '5年以上', '购房'])
+    await expect(form.getByText(value, { exact: true })).toBeVisible()
 })
 
 test('a pick of products reaches a stranger, whose requests then name the broker', async ({ browser }) => {

@@ -1,4 +1,5 @@
 import type { AttributeDictionary } from '@/session/attributes'
+import type { ChatMessage } from './messaging'
 import type {
   AccountRecord,
   CompanyRecord,
@@ -96,6 +97,8 @@ type TenantKeys = {
   taxshare?: ShareAttribution
   yx_token?: MessagingToken
   team_info?: TeamRecord[]
+  /** Texts that haven't reached their conversation. */
+  unsent?: { to: string; body: string; at?: string[]; time: number; begun?: ChatMessage }[]
   /** Codes for posters, by account: the latest ones, and the one of the own shop. */
   qrcodes?: Record<string, PosterCode[] | undefined>
   qrcodes_top?: Record<string, { home_page?: PosterCode } | undefined>

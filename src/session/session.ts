@@ -124,6 +124,7 @@ export const session = {
       tenantStorage[`${role}_scanmenu`] = entry._scanmenu
     }
     tenantStorage.team_info = []
+    delete tenantStorage.unsent
     context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
     emit('session_opened', {})

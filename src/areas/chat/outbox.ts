@@ -29,9 +29,24 @@ export const outbox = shallowReactive<Outgoing[]>([])
 listen('session_opened', () => void outbox.splice(0))
 listen('session_ended', () => void outbox.splice(0))
 
+/** Words outlast a restart of the app. Pictures and files are still where they were chosen. */
+const keepWords = () =>
+  (tenantStorage.unsent = outbox
+    .filter(({ type }) => type === 'text')
+    .map(({ to, body, at, time, begun }) => ({ to, body, at, time, begun })))
+
 const drop = (item: Outgoing) => {
   const index = outbox.indexOf(item)
-  if (index >= 0) outbox.splice(index, 1)
+  if (index < 0) return
+  outbox.splice(index, 1)
+  keepWords()
+}
+
+/** What failed may have arrived all the same, without an answer that said so. */
+export function dropArrived(messages: ChatMessage[]) {
+  const arrived = new Set(messages.map(({ idClient }) => idClient))
+  for (const item of outbox.filter(({ status }) => status === 'failed'))
+    if (arrived.has(item.idClient)) drop(item)
 }
 
 async function deliver(item: Outgoing) {
@@ -50,6 +65,7 @@ async function deliver(item: Outgoing) {
     (message) => {
       item.begun = message
       item.idClient = message.idClient
+      keepWords()
     },
   )
 }
@@ -111,7 +127,17 @@ function prepare(to: string, contents: Content[]) {
     )
   }
   outbox.push(...run)
+  keepWords()
   return run
+}
+
+// Left from before a restart: the user decides whether they are still to be said.
+for (const { to, ...content } of tenantStorage.unsent ?? []) {
+  for (const item of prepare(to, [{ type: 'text', pauses: [], ...content }])) {
+    item.status = 'failed'
+    item.time = content.time
+    item.idClient = content.begun?.idClient ?? item.idClient
+  }
 }
 
 export interface TextOptions {

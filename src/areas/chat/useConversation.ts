@@ -3,7 +3,7 @@ import type { ChatMessage } from '@/platform/messaging'
 import { inBackground } from '@/service/inBackground'
 import { nim } from '@/session/conversations'
 import { listen } from '@/shell/events'
-import { outbox } from './outbox'
+import { dropArrived, outbox } from './outbox'
 
 const pageSize = 15
 
@@ -24,7 +24,9 @@ export function useConversation(tid: string, { recalls = true } = {}) {
 
   async function readPage(before?: ChatMessage) {
     const page = { endTime: before?.time ?? 0, lastMsgId: before?.idServer, limit: pageSize }
-    return (await nim()?.history(tid, page)) ?? []
+    const messages = (await nim()?.history(tid, page)) ?? []
+    dropArrived(messages)
+    return messages
   }
 
   /** One request at a time. Without a connection nothing is asked: there will be a call when it stands. */
@@ -49,16 +51,25 @@ export function useConversation(tid: string, { recalls = true } = {}) {
       complete = page.length < pageSize
     })
 
-  /** After an interruption: what has come in meanwhile, however much it is. */
+  /** After an interruption: what has come in meanwhile, however much it is, and what has been taken back. */
   const catchUp = () =>
     read(async () => {
-      const missed: ChatMessage[] = []
-      let fresh: ChatMessage[]
+      const known = received.value
+      const recent: ChatMessage[] = []
+      let page: ChatMessage[]
       do {
-        fresh = (await readPage(missed.at(-1))).filter(isNew)
-        missed.push(...fresh)
-      } while (fresh.length === pageSize)
-      received.value = [...received.value, ...take(missed).reverse()].sort((a, b) => a.time - b.time)
+        page = await readPage(recent.at(-1))
+        recent.push(...page)
+      } while (page.length === pageSize && page.every(isNew))
+      const since = page.length < pageSize ? 0 : page.at(-1)!.time
+      const there = new Set(recent.map(({ idClient }) => idClient))
+      const recalled = new Set(
+        recalls ? known.filter(({ idClient, time }) => time > since && !there.has(idClient)) : [],
+      )
+      received.value = [
+        ...received.value.filter((message) => !recalled.has(message)),
+        ...take(recent).reverse(),
+      ].sort((a, b) => a.time - b.time)
     })
 
   const remove = (idClient: string) => {
