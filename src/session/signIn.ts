@@ -19,7 +19,7 @@ import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
-import { keepDictionary } from './dictionary'
+import { dictionary, keepDictionary } from './dictionary'
 import { getattr, type AttributePage } from './attributes'
 import { noSite } from './context'
 import { session, type Profile } from './session'
@@ -149,6 +149,12 @@ export async function loadAttributes() {
   // An empty answer must not take the place of a good dictionary.
   if (Object.keys(attrs).length) keepDictionary(attrs)
   Object.assign(storage, periods)
+}
+
+/** For forms that can't read a record without the option lists. */
+export async function needDictionary() {
+  if (!Object.keys(dictionary.value).length) await loadAttributes()
+  return dictionary.value
 }
 
 async function loadCard(account_no: string) {

@@ -6,7 +6,7 @@ import { computed, ref, watch } from 'vue'
 import { hourse_Aapi_s } from '@/service/api'
 import { loadHousePolicy } from '@/service/uploadPolicy'
 import { dictionary } from '@/session/dictionary'
-import { loadAttributes } from '@/session/signIn'
+import { needDictionary } from '@/session/signIn'
 import { confirm } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
 import { shared } from '@/shell/shared'
@@ -96,7 +96,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
 
   async function start(afresh: boolean) {
     // Options are positions in these lists; without them nothing could be read or chosen.
-    if (!Object.keys(dictionary.value).length) await loadAttributes()
+    await needDictionary()
     const left = afresh || isReadOnly ? undefined : draft.read()
     if (left) form.value = left
     else if (type === 'add') await begin()
