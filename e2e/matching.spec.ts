@@ -1,33 +1,8 @@
-import { expect, test, type Browser, type Page } from '@playwright/test'
+import { expect, test } from '@playwright/test'
+import { ask, cards, choose, company, followShare, openHome } from './matches'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
-
-const company = '西安禾川精密机械有限公司'
-
-async function openHome(page: Page, username: string) {
-  await signIn(page, username)
-  await page.goto('/pages/match/index')
-  await expect(page.getByRole('tab', { name: /全部/ })).toBeVisible()
-}
-const cards = (page: Page, name = company) => page.getByRole('article', { name })
-
-/** Types a name until the company is offered, and takes it. */
-async function choose(page: Page, letters = '禾川精') {
-  await page.getByRole('combobox').fill(letters)
-  await page.getByRole('option', { name: company }).getByRole('button').click()
-  await expect(page.getByRole('combobox')).toHaveValue(company)
-  await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
-}
-const ask = (page: Page) => page.getByRole('button', { name: '立即查询' }).click()
-
-/** What the page offers to be sent, opened by somebody who has never been here. */
-async function followShare(browser: Browser, page: Page) {
-  const link = /https?:\S+/.exec(await page.getByRole('dialog').innerText())![0]
-  const stranger = await (await browser.newContext()).newPage()
-  await stranger.goto(link)
-  return stranger
-}
 
 test('a company is found by name, and its result opens only for those who wait', async ({ page }) => {
   await openHome(page, 'broker')

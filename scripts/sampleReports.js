@@ -10,6 +10,7 @@ import { needChromium } from './run.js'
 const samples = [
   // How many pictures each tab is cut into.
   { name: 'tax2', kind: '银税互动', pictures: [3, 4, 4, 1] },
+  { name: 'tax3', kind: '税务检测', pictures: [6, 4, 23, 20, 23, 5, 4, 4, 13] },
 ]
 /** The page around the pictures has it, too. */
 const edge = 12
@@ -81,6 +82,8 @@ for (const { name, kind, pictures } of samples) {
   for (const [tab, count] of pictures.entries()) {
     await page.setViewportSize({ width: 375, height: 812 })
     await page.getByRole('tablist').getByRole('tab').nth(tab).click()
+    // Long tabs come bit by bit.
+    await page.waitForTimeout(1000)
     const { height } = await panel.boundingBox()
     await page.setViewportSize({ width: 375, height: Math.ceil(height) + 400 })
     // Charts draw themselves anew for the larger screen.
