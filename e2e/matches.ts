@@ -19,6 +19,19 @@ export async function choose(page: Page, letters = '禾川精') {
 }
 export const ask = (page: Page) => page.getByRole('button', { name: '立即查询' }).click()
 
+/** The company agrees on the tax office's page, and the match goes on to its next state. */
+export async function consent(page: Page, state: string) {
+  const office = page.frameLocator('iframe')
+  await office.getByRole('button', { name: '同意' }).click()
+  await office.getByRole('link', { name: '返回' }).click()
+  const newest = cards(page).first()
+  await expect(async () => {
+    await page.reload()
+    await expect(newest).toContainText(state, { timeout: 1000 })
+  }).toPass()
+  return newest
+}
+
 /** What the page offers to be sent, opened by somebody who has never been here. */
 export async function followShare(browser: Browser, page: Page) {
   const link = /https?:\S+/.exec(await page.getByRole('dialog').innerText())![0]

@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test'
-import { ask, cards, choose, company, followShare, openHome } from './matches'
+import { ask, cards, choose, company, consent, followShare, openHome } from './matches'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -28,15 +28,7 @@ test('consent, payment and the bank-tax report with its file', async ({ page }) 
   await expect(page.getByText('请勾选授权书协议')).toBeVisible()
   await choose(page)
   await ask(page)
-  const office = page.frameLocator('iframe')
-  await office.getByRole('button', { name: '同意' }).click()
-  await office.getByRole('link', { name: '返回' }).click()
-
-  const newest = cards(page).first()
-  await expect(async () => {
-    await page.reload()
-    await expect(newest).toContainText('待支付', { timeout: 1000 })
-  }).toPass()
+  const newest = await consent(page, '待支付')
   const code = page.waitForResponse(/qrcode_pay/)
   await newest.getByRole('button', { name: '待支付' }).click()
   await expect(page.getByRole('img', { name: '支付二维码' })).toBeVisible()

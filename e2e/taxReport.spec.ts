@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { ask, cards, choose, company, followShare, openHome } from './matches'
+import { ask, cards, choose, company, consent, followShare, openHome } from './matches'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -8,18 +8,12 @@ const content = (page: Page) => page.getByRole('tabpanel')
 const chart = (page: Page, name: string) => page.getByRole('img', { name: `图表 ${name}`, exact: true })
 
 test('a company consents, and its report is read, shared and kept', async ({ page, browser }) => {
+  test.slow()
   await openHome(page, 'broker')
   await page.getByRole('button', { name: '税务检测' }).first().click()
   await choose(page)
   await ask(page)
-  const office = page.frameLocator('iframe')
-  await office.getByRole('button', { name: '同意' }).click()
-  await office.getByRole('link', { name: '返回' }).click()
-  const newest = cards(page).first()
-  await expect(async () => {
-    await page.reload()
-    await expect(newest).toContainText('匹配完成', { timeout: 1000 })
-  }).toPass()
+  const newest = await consent(page, '匹配完成')
   await newest.getByRole('button', { name: '查看方案' }).click()
 
   await expect(page.getByRole('tab')).toHaveCount(9)

@@ -2,8 +2,9 @@
  * `npm run samples`: draws the pictures of the sample reports anew, from the sandbox's first report of each
  * kind. Names and numbers of the company are masked.
  */
-import { mkdir } from 'node:fs/promises'
+import { mkdir, writeFile } from 'node:fs/promises'
 import { chromium } from '@playwright/test'
+import png from 'upng-js'
 import { createServer } from 'vite'
 import { needChromium } from './run.js'
 
@@ -45,6 +46,12 @@ function cuts(panel, count) {
     )
   }
   return [...places, Math.floor(height)]
+}
+
+/** Texts and tables need few colours, and so a quarter of the bytes. */
+function compact(picture) {
+  const read = png.decode(picture)
+  return Buffer.from(png.encode(png.toRGBA8(read), read.width, read.height, 16))
 }
 
 const server = await createServer({ server: { port: Number(process.env.PORT) || 5198 } })
@@ -90,11 +97,14 @@ for (const { name, kind, pictures } of samples) {
     await page.waitForTimeout(1000)
     const { x, y, width } = await panel.boundingBox()
     const places = await panel.evaluate(cuts, count)
-    for (const [place, from] of places.slice(0, -1).entries())
-      await page.screenshot({
-        path: `${folder}/${name}-${tab + 1}-${place + 1}.png`,
-        clip: { x: x + edge, y: y + from, width: width - 2 * edge, height: places[place + 1] - from },
-      })
+    for (const [place, from] of places.slice(0, -1).entries()) {
+      const height = places[place + 1] - from
+      const clip = { x: x + edge, y: Math.ceil(y) + from, width: width - 2 * edge, height }
+      await writeFile(
+        `${folder}/${name}-${tab + 1}-${place + 1}.png`,
+        compact(await page.screenshot({ clip })),
+      )
+    }
   }
 }
 await browser.close()

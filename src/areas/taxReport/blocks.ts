@@ -55,9 +55,9 @@ export interface Section {
   blocks: Block[]
 }
 
-type Row = Record<string, unknown>
+export type Row = Record<string, unknown>
 /** Heading, field of the row, unit. The unit follows even when the value is missing. */
-type Column = readonly [head: string, field: string, unit?: string, as?: keyof typeof readings]
+export type Column = readonly [head: string, field: string, unit?: string, as?: keyof typeof readings]
 
 const lines = (value: unknown) => (Array.isArray(value) ? value.map(shown).join('\n') : shown(value))
 const readings = {
@@ -66,13 +66,13 @@ const readings = {
   yesNo: (value: unknown) => (value ? '是' : '否'),
 }
 /** The field of a column that counts the rows. */
-const counter: Column = ['序号', '#']
+export const counter: Column = ['序号', '#']
 
 const cellOf = (row: Row, place: number, [, field, unit = '', as = 'text']: Column) =>
   field === counter[1] ? `${place + 1}` : readings[as](valueAt(row, field)) + unit
 
 /** A table with a row for each entry of a list. */
-const table =
+export const table =
   (
     rows: string | ((report: object) => Row[]),
     columns: readonly Column[],
@@ -91,7 +91,7 @@ const table =
   ]
 
 /** A table of one row of single values: a missing one is "-". */
-const oneRow =
+export const oneRow =
   (at: string, columns: readonly Column[], more: Partial<Table> = {}): Block =>
   (report) => [
     {
@@ -103,7 +103,7 @@ const oneRow =
   ]
 
 /** A table that always has the same rows, each with fields of a record that its key leads to. */
-const statement =
+export const statement =
   (
     at: string,
     head: string[],
@@ -123,7 +123,7 @@ const statement =
     },
   ]
 
-const head =
+export const head =
   (no: string, title: string): Block =>
   () => [{ kind: 'head', no, title }]
 
@@ -131,18 +131,18 @@ const say =
   (look: 'reason' | 'tip' | 'heading') =>
   (text: string): Block =>
   () => [{ kind: 'text', look, text }]
-const [reason, tip, heading] = [say('reason'), say('tip'), say('heading')]
+export const [reason, tip, heading] = [say('reason'), say('tip'), say('heading')]
 
 /** A text of the report itself. */
-const told =
+export const told =
   (path: string, look: 'reason' | 'tip' | 'heading' = 'reason'): Block =>
   (report) => [{ kind: 'text', look, text: reportValue(report, path) }]
 
 const tones: Record<string, Risk['tone']> = { 高风险: 'high', 中风险: 'medium', 低风险: 'low' }
-const hasGrade = (report: object, at: string) => !isMissing(valueAt(report, `${at}/risk_assess/grade`))
+export const hasGrade = (report: object, at: string) => !isMissing(valueAt(report, `${at}/risk_assess/grade`))
 
 /** The grade of an item and why. There is none without a grade. */
-const risk =
+export const risk =
   (at: string, texts = ['hint']): Block =>
   (report) => {
     if (!hasGrade(report, at)) return []
@@ -151,7 +151,7 @@ const risk =
     return [{ kind: 'risk', tone: tones[title], title, lines }]
   }
 
-const chart =
+export const chart =
   (name: ChartName): Block =>
   (report) => [{ kind: 'chart', ...chartOf(name, report) }]
 
@@ -167,7 +167,10 @@ interface Check {
 }
 
 /** What most of the report consists of: why something is looked at, its grade, its figures drawn and listed. */
-function check(at: string, { no, title, why, chart: name, ungraded, caption, columns }: Check): Block[] {
+export function check(
+  at: string,
+  { no, title, why, chart: name, ungraded, caption, columns }: Check,
+): Block[] {
   return [
     ...(no ? [head(no, title!)] : []),
     ...(why ? [reason(why)] : []),
@@ -178,7 +181,7 @@ function check(at: string, { no, title, why, chart: name, ungraded, caption, col
 }
 
 /** What the law says. Sections about invoices have the heading and all lines in any case. */
-const laws =
+export const laws =
   (at: string, always = false): Block =>
   (report) => {
     const found = reportRows(report, `${at}/legal_provisions_tip`)
@@ -203,21 +206,3 @@ const laws =
       },
     ]
   }
-
-export {
-  chart,
-  check,
-  counter,
-  head,
-  heading,
-  hasGrade,
-  laws,
-  reason,
-  risk,
-  table,
-  tip,
-  told,
-  oneRow,
-  statement,
-}
-export type { Column, Row }
