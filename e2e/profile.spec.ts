@@ -105,6 +105,7 @@ test('a broker applies for binding an account, mends the application and withdra
   expect(sent).toEqual(['POST', 'PUT', 'POST'])
 
   await decide(page, request, 2, '账号已注销')
+  await field(page, '抖音号').fill('changed')
   await button(page, '删除').click()
   await button(page, '确定').click()
   await expect(page.getByText('完成', { exact: true })).toBeVisible()
