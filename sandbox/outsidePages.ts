@@ -15,7 +15,6 @@ const services: Record<string, { title: string; provider: string; use: string }>
   credit: { title: '信用信息', provider: '公共信用信息查询页面', use: '查询企业和个人的公开信用记录' },
   'house-price': { title: '查房价', provider: '房价查询页面', use: '了解小区近期的成交价和挂牌价' },
   company: { title: '查企业', provider: '企业信息查询页面', use: '查询企业的工商登记信息' },
-  card: { title: '电子名片', provider: '名片制作页面', use: '生成可以分享给客户的名片' },
   console: { title: '客服工作台', provider: '短视频平台的客服登录页面', use: '在电脑上回复私信' },
   lender: { title: '资方进件', provider: '贷款机构的线上申请页面', use: '继续完成授信申请' },
   calculator: { title: '计算器', provider: '银行的贷款计算器页面', use: '估算月供和利息总额' },

@@ -1,13 +1,11 @@
 import { Hono, type Context } from 'hono'
-import { crypt } from '../../src/session/crypt.ts'
 import { caller, forVisitors, maySee, visitor } from '../access.ts'
 import { fits, mentions } from '../filters.ts'
 import { fields, isMobile, isRecord, ok, paged, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { add, nextId, randomKey, records, remove, timeText } from '../store.ts'
-import { videoPage } from './hostedVideo.ts'
 import { figuresOf, leadRecord, shareOf } from './leads.ts'
-import type { Lead, Share } from './records.ts'
+import type { Content, Lead, Share } from './records.ts'
 import { posterGround, sticker } from './posterPages.ts'
 import { copyOf, leads, marketingSources, shares, sourceTypes } from './seed.ts'
 
@@ -69,7 +67,11 @@ marketing.get('/marketing/api/client/source/list', (c) => {
   return contentList(marketingSources, c.req.query())
 })
 
-const shareRecord = (share: Share) => ({ ...share, ...figuresOf(share) })
+const withType = <T extends Content>(content: T) => ({
+  ...content,
+  source_type: sourceTypes[content.type].find(({ id }) => id === content.source_type_id)?.name,
+})
+const shareRecord = (share: Share) => ({ ...withType(share), ...figuresOf(share) })
 const sharesOf = (account_no: string) =>
   shares.filter((share) => share.account_no === account_no).map(shareRecord)
 
@@ -85,7 +87,7 @@ const sourceOf = (source_no: unknown) =>
   marketingSources.find((source) => source.source_no === text(source_no))
 
 marketing.get('/marketing/api/source/:source_no/info', forVisitors, (c) =>
-  ok(sourceOf(c.req.param('source_no')) ?? refuse('4040000', '内容不存在或已下架')),
+  ok(withType(sourceOf(c.req.param('source_no')) ?? refuse('4040000', '内容不存在或已下架'))),
 )
 marketing.get('/marketing/api/share/:share_no/info', forVisitors, (c) =>
   ok(shareRecord(shareOf(c.req.param('share_no')) ?? refuse('4040000', '分享不存在或已删除'))),
@@ -281,22 +283,4 @@ marketing.put('/marketing/api/poster/:id/set', async (c) => {
   if (!isRecord(page) || !isList(page.content)) refuse('4220000', '海报内容格式不正确')
   template.content_json = JSON.stringify({ ...(page as Fields), id: Number(c.req.param('id')) })
   return ok()
-})
-
-// The web host's page of a video
-
-function contextIn(scrambled: string): Fields {
-  try {
-    const context: unknown = JSON.parse(crypt.decode(scrambled))
-    return isRecord(context) ? context : {}
-  } catch {
-    return {}
-  }
-}
-
-/** The app hands over which video it wants, and the session of who watches, in a scrambled context. */
-marketing.get('/website/videos/:context/', forVisitors, (c) => {
-  const { params } = contextIn(c.req.param('context'))
-  const video = isRecord(params) ? sourceOf(params.source_no) : undefined
-  return video?.category === 2 ? c.html(videoPage(video)) : c.text('Not Found', 404)
 })

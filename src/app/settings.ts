@@ -30,10 +30,6 @@ export const settings = {
   webBase: env.VITE_WEB_BASE ?? here,
   /** The same for the codes on match posters, which belong to the finance side. */
   financeWebBase: env.VITE_FINANCE_WEB_BASE ?? env.VITE_WEB_BASE ?? here,
-  /** Where the web host makes business cards. It isn't part of the app, so the sandbox has a page for it. */
-  cardMaker: env.VITE_WEB_BASE ?? `${here}/website/tools/card`,
-  /** Where it shows a marketing video, for the same reason. */
-  videoPage: env.VITE_WEB_BASE ?? `${here}/website/videos`,
   /** Where brokers answer private messages, on a computer. */
   messageConsole: env.VITE_MESSAGE_CONSOLE ?? `${here}/website/tools/console/cs/login`,
 

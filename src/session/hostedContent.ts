@@ -1,5 +1,4 @@
 /** Pages of the web build that the app opens in its web-page host. */
-import { settings } from '@/app/settings'
 import { storage } from '@/platform/storage'
 import type { Route } from '@/shell/routes'
 import type { ContextRecord } from './context'
@@ -42,18 +41,14 @@ export const openVideoPage = (source_no: string, share_no?: string) =>
       share_no,
       account_no: storage.user_info_s?.account_no,
     }),
-    settings.videoPage,
   )
 
 /** Makes a picture of the own card. It needs no session for that. */
 export const openCardMaker = () =>
-  openHostedPage(
-    {
-      prefix: 'saas',
-      ffp_no: '',
-      store_no: '',
-      params: { account_no: storage.user_info_s?.account_no, slug: 'APP' },
-      path: '/components/generate',
-    },
-    settings.cardMaker,
-  )
+  openHostedPage({
+    prefix: 'saas',
+    ffp_no: '',
+    store_no: '',
+    params: { account_no: storage.user_info_s?.account_no, slug: 'APP' },
+    path: '/components/generate',
+  })

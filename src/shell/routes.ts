@@ -717,7 +717,10 @@ export const routes = {
     title: '小店设置',
     page: () => import('@/areas/shop/pages/ShopSettingsPage.vue'),
   },
-  '/cornerShop/my/generate': { title: '生成名片' },
+  '/cornerShop/my/generate': {
+    title: '生成名片',
+    page: () => import('@/areas/shop/pages/CardPicturePage.vue'),
+  },
   '/cornerShop/marketing/articlecquisition': {
     title: '文章获客',
     page: () => import('@/areas/marketing/samples/pages/ArticlesSamplePage.vue'),
@@ -755,7 +758,11 @@ export const routes = {
     title: '视频获客',
     page: () => import('@/areas/marketing/samples/pages/VideosSamplePage.vue'),
   },
-  '/cornerShop/marketing/videos': { title: '视频详情' },
+  '/cornerShop/marketing/videos': {
+    title: '视频详情',
+    customBar: true,
+    page: () => import('@/areas/marketing/pages/VideoPage.vue'),
+  },
   '/cornerShop/marketing/poster': {
     title: '海报获客',
     page: () => import('@/areas/marketing/samples/pages/PostersSamplePage.vue'),

@@ -26,9 +26,9 @@ export interface ShareInfo {
   product: CardProduct[]
 }
 
-/** What the article was opened with: content to be shared, or a share of the user's or of somebody else. */
-export interface ArticleAddress {
-  type?: 'source' | 'only_share' | 'share'
+/** What an article or a video was opened with: content to be shared, or a share of the user's or somebody else's. */
+export interface ShareAddress {
+  type?: 'source' | 'only_share' | 'only_source' | 'share'
   account_no?: string
   /** The content; in visitors' links the share. */
   source_no?: string
@@ -36,7 +36,7 @@ export interface ArticleAddress {
 }
 
 /** Whose share it is, and its number; none when it is still to be made. */
-export function placeOf({ type, account_no, source_no = '', share_no }: ArticleAddress, signedIn: boolean) {
+export function placeOf({ type, account_no, source_no = '', share_no }: ShareAddress, signedIn: boolean) {
   const number = share_no || (type === 'share' ? source_no : '')
   // Without an account it was opened from the user's own records.
   const isOwn = signedIn && (!account_no || isOwnAccount(account_no))

@@ -35,11 +35,8 @@ export async function drawPoster({ title, colours, link, portrait }: Poster): Pr
   pen.roundRect(code.left - 30, code.top - 30, code.side + 60, code.side + 60, 24)
   pen.fill()
   if (link) {
-    pen.drawImage(await loadPicture(await qrPicture(link)), code.left, code.top, code.side, code.side)
-    // A code without its portrait still leads to the right place.
-    const face = portrait ? await loadPicture(portrait).catch(() => undefined) : undefined
-    const side = code.side / 5
-    if (face) pen.drawImage(face, width / 2 - side / 2, code.top + (code.side - side) / 2, side, side)
+    const picture = await loadPicture(await qrPicture(link, portrait))
+    pen.drawImage(picture, code.left, code.top, code.side, code.side)
   }
   write('扫码查看', 32, code.top + code.side + 90)
   return canvas.toDataURL('image/png')
