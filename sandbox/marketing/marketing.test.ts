@@ -61,3 +61,15 @@ it('counts a visitor who comes and goes as one lead, and a customer once', async
   expect((await add()).code).not.toBe('2000000')
   expect([(await leads(0)).length, (await leads(1)).length]).toEqual([0, 1])
 })
+
+it('lets the platform alone change a template, which everybody then starts from', async () => {
+  const [platform, broker] = [await tokenOf('platform'), await tokenOf('broker')]
+  const change = (token: string) =>
+    call('PUT', '/marketing/api/poster/2/set', { content: '{"name":"新版","content":[]}' }, token)
+  const poster = async () =>
+    (await call<{ content_json: string }>('GET', '/marketing/api/source/M3002/info', undefined, broker)).data
+  expect((await change(broker)).code).toBe('4030000')
+  expect((await poster()).content_json).not.toContain('新版')
+  expect((await change(platform)).code).toBe('2000000')
+  expect((await poster()).content_json).toContain('新版')
+})
