@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest'
-import { crypt } from '../src/session/crypt.ts'
 import { useSandbox } from './testClient.ts'
 
 const { address, call, signIn, tokenOf } = useSandbox()
