@@ -72,6 +72,8 @@ for (const { name, root, house } of trades) {
       browser,
     }) => {
       const page = await enter(browser, 'agent')
+      // The first page after a sign-in may open before the option lists have come.
+      await page.evaluate(() => localStorage.removeItem('attrs'))
       await page.goto(`${root}/customer/find`)
       const request = card(page, '潘越')
       await act(page, '潘越', '状态处理')

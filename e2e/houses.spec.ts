@@ -24,12 +24,19 @@ const trades = [
     lower: '底价(万)',
     refusal: '佣金不得大于售价',
     sum: { typed: '1300000', most: '1200000' },
-    basics: [],
-    other: [
-      ...[['建筑结构', '钢混'], ['看房方式', '提前预约'], ['学区', '无学区'], ['房源等级', 'A类']],
-      ...[['房产证', '有房产证'], ['标签', '满两年'], ['产权性质', '商品房'], ['是否抵押', '否']],
-      ...[['是否凶宅', '否'], ['是否漏水', '否']],
-    ],
+    basics: {},
+    other: {
+      建筑结构: '钢混',
+      看房方式: '提前预约',
+      学区: '无学区',
+      房源等级: 'A类',
+      房产证: '有房产证',
+      标签: '满两年',
+      产权性质: '商品房',
+      是否抵押: '否',
+      是否凶宅: '否',
+      是否漏水: '否',
+    },
     papers: true,
   },
   {
@@ -39,11 +46,11 @@ const trades = [
     lower: '底价(元/月)',
     refusal: '佣金不得大于租金',
     sum: { typed: '3500', most: '3000' },
-    basics: [['出租类型', '整租'], ['用途', '普通住宅']],
-    other: [['学区', '无学区'], ['供水类型', '民水'], ['供电类型', '民电'], ['供暖类型', '集中供暖']],
+    basics: { 出租类型: '整租', 用途: '普通住宅' },
+    other: { 学区: '无学区', 供水类型: '民水', 供电类型: '民电', 供暖类型: '集中供暖' },
     papers: false,
   },
-] // prettier-ignore
+]
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -88,8 +95,9 @@ for (const trade of trades) {
     await page.getByRole('button', { name: /添加标签/ }).click()
     await page.getByRole('checkbox', { name: '近地铁' }).check()
     await press(page, '确定')
-    const basics = [['房屋户型', '三室'], ['房屋朝向', '南'], ['装修情况', '精装'], ['有无电梯', '有'], ['房屋现状', '空置']] // prettier-ignore
-    for (const [label, option] of [...basics, ...trade.basics]) await choose(page, label!, option!)
+    const basics = { 房屋户型: '三室', 房屋朝向: '南', 装修情况: '精装', 有无电梯: '有', 房屋现状: '空置' }
+    for (const [label, option] of Object.entries({ ...basics, ...trade.basics }))
+      await choose(page, label, option)
     await page.getByPlaceholder('请输入房屋面积').fill('98.5')
     await pickFrom(page, '房屋年代', '2020')
     await pickFrom(page, '所在第几层', '第6层')
@@ -128,7 +136,7 @@ for (const trade of trades) {
     await openSection(page, '其他信息')
     await pickFrom(page, '共多少电梯', '2梯')
     await pickFrom(page, '一层多少户', '共4户')
-    for (const [label, option] of trade.other) await choose(page, label!, option!)
+    for (const [label, option] of Object.entries(trade.other)) await choose(page, label, option)
     if (trade.papers) {
       await pickFrom(page, '产权日期', '确认')
       await page.getByLabel('产权年限').fill('70')

@@ -1,5 +1,8 @@
 /** A customer as the form holds it, and the way to the service's record and back. */
+import dayjs from 'dayjs'
 import type { AttributeDictionary } from '@/session/attributes'
+import { isMobile } from '@/text/validators'
+import type { Field } from '@/ui/form/fields'
 import type { CustomerTerms } from './customerTerms'
 import type { Seeker } from './seekerRecord'
 
@@ -43,6 +46,42 @@ export interface CustomerRecord extends Omit<Seeker, 'no' | 'attr'> {
 }
 
 type Lists = AttributeDictionary
+const named = (options: { id: number | string; name: string }[] = []) =>
+  options.map(({ id: value, name: text }) => ({ text, value }))
+
+export const customerFields = (terms: CustomerTerms, lists: Lists) =>
+  ({
+    source: {
+      key: 'channel_style',
+      label: '来源',
+      type: 'choice',
+      options: named(lists.channel_style),
+      required: '来源不能为空',
+    },
+    budget: { key: 'budget', label: '预算', type: 'checkbox', options: terms.budgets(lists) },
+    struct: { key: 'struct', label: '户型', type: 'checkbox', options: lists.struct },
+    project: { key: 'title', label: '意向楼盘', type: 'text' },
+    day: { key: 'see_cycle_date', label: '看房日期', type: 'date', min: dayjs().format('YYYY-MM-DD') },
+    name: { key: 'name', label: '姓名', type: 'text', required: '我的姓名不能为空' },
+    mobile: {
+      key: 'mobile',
+      label: '电话',
+      type: 'text',
+      keyboard: 'tel',
+      most: 11,
+      required: '我的电话不能为空',
+      check: (values) => !isMobile(values.mobile) && '手机号码格式不正确!',
+    },
+    status: {
+      key: 'status',
+      label: '状态',
+      type: 'choice',
+      options: named(lists.custom_status),
+      required: '状态不能为空',
+    },
+    remark: { key: 'remark', label: '备注', type: 'textarea', most: 120 },
+  }) satisfies Record<string, Field<CustomerForm>>
+
 const offered = (options: { id: number | string }[] | undefined, id: unknown) =>
   options?.find((option) => String(option.id) === String(id))?.id ?? ''
 const stillThere = (labels: string[] | undefined, chosen: string[] | string | undefined) =>
