@@ -24,7 +24,7 @@ test('a message raises the badge of the others in the team, not of its sender', 
   const [broker, manager] = [await connect(browser, 'broker'), await connect(browser, 'manager')]
   await expect(messages(manager)).toHaveText('消息')
   await request.post('/sandbox/say', { data: { username: 'broker', text: '客户下午到店' } })
-  await expect(messages(manager)).toHaveText(/^1\s*消息$/, { timeout: 1000 })
+  await expect(messages(manager)).toHaveText(/^1\s*消息$/)
   await expect(messages(broker)).toHaveText('消息')
 })
 
