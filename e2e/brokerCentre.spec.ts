@@ -39,6 +39,8 @@ test('a homepage shows everybody one trade at a time, its own listings or those 
   await expect(page).toHaveURL(/rentRoom\/details\?id=\d+&broker_promo_code=PA10003/)
   await expect(page.getByText('锦业华庭').first()).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('radio', { name: '租房' })).toBeChecked()
+  await expect(cards(page).first()).toContainText('元/月')
 
   await tab(page, '更多房源')
   await kind(page, '新房')

@@ -46,10 +46,15 @@ test('a broker changes the profile field by field, and signs in with a new passw
   await button(page, '保存').click()
   await expect(page.getByText(message)).toBeVisible()
   await expect(page).toHaveURL(/my_password/)
+  const password = Buffer.from('Halvora123,hvr').toString('base64')
+  const signInElsewhere = () =>
+    request.post('/account/api/site/login', { data: { username: 'agent', password } })
+  const { token } = (await (await signInElsewhere()).json()).data
   await button(page, '保存').click()
   await expect(page).toHaveURL(/login/)
-  const password = Buffer.from('Halvora123,hvr').toString('base64')
-  const former = await request.post('/account/api/site/login', { data: { username: 'agent', password } })
+  const elsewhere = await request.get('/account/api/info', { headers: { 'x-token': token } })
+  expect(await elsewhere.json()).toMatchObject({ code: '4010003' })
+  const former = await signInElsewhere()
   expect(await former.json()).toMatchObject({ message: '账号或密码错误' })
   await signIn(page, 'agent', 'Neues-密码8')
 })

@@ -101,6 +101,8 @@ account.post('/account/api/site/pwd', forVisitors, async (c) => {
   const password = decodePassword(text((await fields(c)).password))
   if (password.length < 6) refuse('4220004', '密码至少6位')
   owner.password = password
+  // Whoever knew the old one is out, on every device.
+  for (const token of tokens) if (token.account_no === owner.account_no) token.revoked = true
   return ok()
 })
 

@@ -35,6 +35,10 @@ export function useHomeListings(broker: string, area_name: string) {
     Object.assign(list.filters, { own, trade })
     await list.reload()
   }
-  return { list, shown: readonly(shown), show, next: () => list.next() }
+  /** The same rows as they are now. */
+  const refresh = async () => {
+    if (shown.trade !== 'new') await list.refresh()
+  }
+  return { area_name, list, shown: readonly(shown), show, refresh, next: () => list.next() }
 }
 export type HomeListings = ReturnType<typeof useHomeListings>
