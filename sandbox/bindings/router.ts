@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { bindingLetter } from '../../src/areas/profile/bindingLetter.ts'
 import { caller, forVisitors, officeRoles } from '../access.ts'
+import { htmlPage } from '../htmlPage.ts'
 import type { Account } from '../records.ts'
 import { fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
@@ -148,19 +149,7 @@ bindings.get('/website/agreements/:name{(brand|staff|cooperation)1.html}', forVi
   const paragraph = (content: string) => `<p>${content}</p>`
   const section = ({ heading, paragraphs }: (typeof sections)[number]) =>
     `<h2>${heading}</h2>${paragraphs.map(paragraph).join('')}`
-  return c.html(`<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <link rel="stylesheet" href="/website/page.css" />
-  </head>
-  <body>
-    <main><h1>${title}</h1>${paragraph(opening)}${sections.map(section).join('')}</main>
-  </body>
-</html>
-`)
+  return c.html(htmlPage(title, `<h1>${title}</h1>${paragraph(opening)}${sections.map(section).join('')}`))
 })
 
 /** What the platform may make of an application. */

@@ -24,8 +24,15 @@ const done = '2000000'
 const taker = { first_admin_id: 11 }
 
 const body = {
-  ...{ title: '阳光三室', channel_style: 1, area_name: '陕西省 西安市 雁塔区', area_code: ['610000'] },
-  ...{ zonule: '锦业华庭', address: '锦业路88号', lng: 108.88, lat: 34.19, name: '王先生' },
+  title: '阳光三室',
+  channel_style: 1,
+  area_name: '陕西省 西安市 雁塔区',
+  area_code: ['610000'],
+  zonule: '锦业华庭',
+  address: '锦业路88号',
+  lng: 108.88,
+  lat: 34.19,
+  name: '王先生',
   mobile: '13900000000',
   attr: [{ slug: 'amount', value: 120 }],
 }

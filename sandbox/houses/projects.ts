@@ -15,7 +15,12 @@ export const projects = records<Project>(() =>
     const [build_name, district, county, lng, lat, type, square, amount, price, tags] = row
     const [holder, address, developer, open_time] = row.slice(10) as [string, string, string, string]
     return {
-      ...{ build_name, lng, lat, holder, developer, open_time },
+      build_name,
+      lng,
+      lat,
+      holder,
+      developer,
+      open_time,
       id: index + 1,
       hourse_new_no: recordNo('X', 'F', index + 1),
       img: `/static/house/${index + 4}.svg`,
@@ -38,7 +43,12 @@ export const projects = records<Project>(() =>
 export function projectDetail(project: Project) {
   const { id, build_name, address, lng, lat, tag, show_attr, developer, open_time } = project
   return {
-    ...{ id, address, lng: String(lng), lat: String(lat), title: build_name, village: build_name },
+    id,
+    address,
+    lng: String(lng),
+    lat: String(lat),
+    title: build_name,
+    village: build_name,
     is_publish: 1,
     attr: {
       new_build_status: show_attr.new_build_status,

@@ -42,7 +42,18 @@ function detail(listing: Listing) {
   const { id, hourse_no, title, img, imgs, ec, zonule, area_name, address, lat, lng } = listing
   const { is_light, light_remark, is_mean, mean_remark, is_publish } = listing
   return ok({
-    ...{ id, hourse_no, title, img, imgs, ec, zonule, area_name, address, lat, lng, is_publish },
+    id,
+    hourse_no,
+    title,
+    img,
+    imgs,
+    ec,
+    zonule,
+    area_name,
+    address,
+    lat,
+    lng,
+    is_publish,
     attr: listing.attr.filter(({ slug }) => !secret.includes(slug)),
     price: unitPrice(listing),
     light_remark: is_light ? light_remark : '',

@@ -129,8 +129,15 @@ export function copyOf(source: MarketingSource): Omit<Content, 'create_time'> {
   const { source_no, type, category, source_type_id, title, desc_title, cover, content_json } = source
   const topic_json = [...source.topic_json]
   return {
-    ...{ source_no, type, category, source_type_id },
-    ...{ title, desc_title, topic_json, cover, content_json },
+    source_no,
+    type,
+    category,
+    source_type_id,
+    title,
+    desc_title,
+    topic_json,
+    cover,
+    content_json,
   }
 }
 

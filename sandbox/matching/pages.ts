@@ -1,20 +1,12 @@
+import { htmlPage } from '../htmlPage.ts'
+
 /** The outside pages of a match: the tax office's, and the payment's. */
-const page = (title: string, body: string) => `<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <link rel="stylesheet" href="/website/page.css" />
-  </head>
-  <body>
-    <main>
-      <h1>${title}</h1>
-      ${body}
-    </main>
-  </body>
-</html>
-`
+const page = (title: string, body: string) =>
+  htmlPage(
+    title,
+    `<h1>${title}</h1>
+      ${body}`,
+  )
 
 export const consentPage = (company: string) =>
   page(

@@ -37,7 +37,8 @@ const ownAt = (account: Account, day: unknown, section: unknown) =>
 recommendation.get(path, (c) => {
   const account = caller(c)
   const schedule = days().map(({ day, title }) => ({
-    ...{ day, title },
+    day,
+    title,
     sections: sections.map((name) => {
       const { status = 3, remark = '' } = ownAt(account, day, name) ?? {}
       return { name, status, status_text: statusTexts[status], remark }

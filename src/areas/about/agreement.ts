@@ -1,11 +1,11 @@
 /** The user agreement of a site's software. `name` is the site's own name. */
 export const agreement = (name: string) => ({
-  welcome: `欢迎使用${name}`,
-  introduction: `在您开始使用${name}之前，请完整阅读《${name}用户协议》，特别是其中涉及您权利与责任的内容。如果您不同意其中任何一条，请停止使用；继续使用即表示您已理解并接受本协议。`,
+  title: `欢迎使用${name}`,
+  opening: `在您开始使用${name}之前，请完整阅读《${name}用户协议》，特别是其中涉及您权利与责任的内容。如果您不同意其中任何一条，请停止使用；继续使用即表示您已理解并接受本协议。`,
   sections: [
     {
       heading: '一、协议的范围',
-      clauses: [
+      paragraphs: [
         `1.1 本协议由您与${name}的运营方订立，说明双方在使用${name}过程中的权利和义务。`,
         `1.2 “用户”指下载、安装或以其他方式使用${name}的个人和单位，包括经纪人、门店管理人员和借款人。`,
         `1.3 “本软件”指${name}的手机应用、网页版以及通过它们提供的各项功能。`,
@@ -14,7 +14,7 @@ export const agreement = (name: string) => ({
     },
     {
       heading: `二、${name}的使用`,
-      clauses: [
+      paragraphs: [
         `2.1 您可以从运营方公布的渠道取得${name}。从其他来源取得的安装包可能被改动，运营方无法保证其安全。`,
         '2.2 不同型号的手机对应不同的版本，请选择与您的设备相符的版本安装。',
         `2.3 为改善体验或修复问题，${name}会不定期更新。旧版本可能因此无法继续使用；您也可以随时将软件从设备上卸载。`,

@@ -17,7 +17,8 @@ export function useHomeListings(broker: string, area_name: string) {
     ({ page, own, trade }) =>
       publicHouses[trade].online({
         ...(own && { first_admin_id: broker, is_publish: 1 }),
-        ...{ area_name, page },
+        area_name,
+        page,
       }),
     {
       filters: { own: true, trade: 'second' as 'second' | 'rent' },

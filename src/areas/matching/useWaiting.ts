@@ -1,21 +1,18 @@
 import { usePage } from '@/shell/page'
 import { jeepRouter, type Address } from '@/shell/router'
+import { useDelay } from '@/ui/useDelay'
 
 /** Opens the result once the page has been in sight for three seconds, or at once when asked to. */
 export function useWaiting(result: Address) {
-  const page = usePage()
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useDelay()
   let isOpened = false
 
   function open() {
     isOpened = true
     return jeepRouter.navigateTo(result)
   }
-  page.onShow(() => {
-    if (!isOpened) timer = setTimeout(open, 3000)
+  usePage().onShow(() => {
+    if (!isOpened) later(3000, open)
   })
-  const stop = () => clearTimeout(timer)
-  page.onHide(stop)
-  page.onUnload(stop)
   return open
 }

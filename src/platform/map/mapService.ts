@@ -78,7 +78,10 @@ export function mapService(key: string): MapSource {
     },
     picture: (centre, zoom, width, height) =>
       `${base}/staticmap?${new URLSearchParams({
-        ...{ key, zoom: String(zoom), location: textOf(centre), scale: '2' },
+        key,
+        zoom: String(zoom),
+        location: textOf(centre),
+        scale: '2',
         size: `${Math.min(1024, Math.round(width))}*${Math.min(1024, Math.round(height))}`,
       })}`,
   }

@@ -34,17 +34,16 @@ export function findProduct(tree: CategoryNode[], product_no: unknown): ProductC
   if (product_no === '' || product_no === undefined) return undefined
   for (const category of tree) {
     const product = category.children?.find(({ value }) => String(value) === String(product_no))
-    if (product) return toChoice(category, product)
+    if (!product) continue
+    return {
+      category_no: category.value,
+      product_no: product.value,
+      name: product.label,
+      bank: product.bank ?? '',
+    }
   }
   return undefined
 }
-
-export const toChoice = (category: CategoryNode, product: ProductNode): ProductChoice => ({
-  category_no: category.value,
-  product_no: product.value,
-  name: product.label,
-  bank: product.bank ?? '',
-})
 
 /** The products that a broker may choose. */
 export const loadProductTree = kept(

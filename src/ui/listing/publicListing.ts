@@ -35,9 +35,16 @@ export function toListing(row: unknown): PublicListing {
   const text = (slug: string) => String(values[slug] ?? '')
   const district = area_name?.split(' ')[2]
   return {
-    ...{ id, title, img, price, distance },
+    id,
+    title,
+    img,
+    price,
+    distance,
     place: [district, zonule].filter(Boolean).join('·'),
-    ...{ struct: text('struct'), toward: text('toward'), square: text('square'), amount: text('amount') },
+    struct: text('struct'),
+    toward: text('toward'),
+    square: text('square'),
+    amount: text('amount'),
     tag: Array.isArray(values.tag) ? values.tag.map(String) : [],
   }
 }

@@ -16,7 +16,13 @@ export function toCardProduct(product: ListedProduct, share_no: string): CardPro
   const sharer = share_role === 'member' ? {} : { ...sharerKeys(), share_no, slug: 'MP' }
   const token = get_share_token('/subpkgs/product/details', { product_no, share_role, ...sharer })
   return {
-    ...{ id, prefix, ffp_no, product_no, icon, hotpic, name },
+    id,
+    prefix,
+    ffp_no,
+    product_no,
+    icon,
+    hotpic,
+    name,
     labels: labels.every(Boolean) ? labels : [],
     introduction: introduction ?? [],
     url: `${settings.webBase}/${token}/`,

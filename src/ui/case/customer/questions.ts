@@ -9,11 +9,17 @@ export type Question = Omit<Field<CustomerMap>, 'type'> & {
 }
 
 export const typed = (key: string, label: string, more: Partial<Question> = {}): Question => ({
-  ...{ key, label, type: 'text', placeholder: `请输入${label}` },
+  key,
+  label,
+  type: 'text',
+  placeholder: `请输入${label}`,
   ...more,
 })
 export const choice = (key: string, label: string, isShown?: Question['isShown']): Question => ({
-  ...{ key, label, type: 'choice', isShown },
+  key,
+  label,
+  type: 'choice',
+  isShown,
 })
 /** Asked from the second option of another question on: the first one says "none". */
 export const has = (key: string) => (info: CustomerMap) => isBeyondFirst(info[key])

@@ -1,0 +1,16 @@
+/** A page of somebody else's, as the sandbox serves it. */
+export const htmlPage = (title: string, body: string) => `<!doctype html>
+<html lang="zh-CN">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width, initial-scale=1" />
+    <title>${title}</title>
+    <link rel="stylesheet" href="/website/page.css" />
+  </head>
+  <body>
+    <main>
+      ${body}
+    </main>
+  </body>
+</html>
+`
