@@ -25,3 +25,11 @@ export function dataOf<Data>({ data }: Response<Data>, none?: Data): Data {
 /** Sends a change under a cover, and tells whether the service has made it. */
 export const perform = async (send: () => Promise<Response>, message = '处理中') =>
   succeeded(await busy(message, send))
+
+/** The same where nothing on the page would show that it was done: the service's answer says so. */
+export async function performAloud(send: () => Promise<Response>) {
+  const reply = await busy('处理中', send)
+  const done = succeeded(reply)
+  if (done) toast(reply.data.message)
+  return done
+}
