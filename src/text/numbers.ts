@@ -1,3 +1,5 @@
+import { isMissing } from './missing'
+
 /** Grouped thousands and at most three decimals, in the device's own number format. */
 export const formatNumber = (value: unknown) => (Number(value) || 0).toLocaleString()
 
@@ -10,9 +12,7 @@ export function badgeText(count: number | null | undefined) {
 export type MoneyUnit = '万' | '元' | '元/月' | '/㎡'
 
 type Amount = string | number | null | undefined
-export const isAmount = (value: Amount) => value !== undefined && value !== null && value !== ''
-
-const withUnit = (value: Amount, unit: string) => (isAmount(value) ? `${value}${unit}` : '')
 /** Texts of amounts and areas; an unknown one has no text, and no unit either. */
+export const withUnit = (value: Amount, unit = '') => (isMissing(value) ? '' : `${value}${unit}`)
 export const money = (value: Amount, unit: MoneyUnit) => withUnit(value, unit)
 export const area = (squareMetres: Amount) => withUnit(squareMetres, '㎡')

@@ -1,3 +1,5 @@
+import { isMissing } from './missing'
+
 /** Words of one list, as a sentence has them. What is empty is left out. */
 export const listed = (words: readonly unknown[] | null | undefined) =>
-  (words ?? []).filter((word) => word !== '' && word !== null && word !== undefined).join('、')
+  (words ?? []).filter((word) => !isMissing(word)).join('、')

@@ -1,6 +1,6 @@
-type Answers = Record<string, unknown>
+import { isMissing } from '@/text/missing'
 
-const given = (value: unknown) => value !== undefined && value !== null && value !== ''
+type Answers = Record<string, unknown>
 
 /** What a person has said, as far as it says something. */
 export function personalFacts(info: Answers, texts: Answers) {
@@ -17,13 +17,13 @@ export function personalFacts(info: Answers, texts: Answers) {
     ['缴纳方式', texts.payment_method, isInsured],
     ['年缴金额', texts.payment_price, isInsured],
     ['已交年限', texts.payment_periods, isInsured],
-    ['社保', texts.social_security || texts.social, given(texts.social)],
-    ['公积金', texts.accumulation_fund || texts.fund, given(texts.fund)],
+    ['社保', texts.social_security || texts.social, !isMissing(texts.social)],
+    ['公积金', texts.accumulation_fund || texts.fund, !isMissing(texts.fund)],
     ['车辆信息', texts.car],
     ['房产信息', texts.house],
     ['征信信息（是否白户）', texts.white_account],
   ]
   return rows
-    .filter(([, value, isShown = true]) => isShown && given(value))
+    .filter(([, value, isShown = true]) => isShown && !isMissing(value))
     .map(([label, value]) => ({ label, value: String(value) }))
 }

@@ -1,4 +1,5 @@
 /** A new-home project, and how its page words what is known of it. */
+import { withUnit } from '@/text/numbers'
 import type { Fact } from '@/ui/Facts.vue'
 import type { HouseBroker } from './listingRecord'
 
@@ -51,8 +52,6 @@ const saleRows: Row[] = [
   ['售楼地址', 'new_office'],
 ]
 
-const withUnit = (value: string | number | undefined, unit = '') =>
-  value === undefined || value === '' ? '' : `${value}${unit}`
 const read = (rows: Row[], group: Group<string> = {}): Fact[] =>
   rows.map(([label, key, unit]) => ({ label, value: withUnit(group[key], unit) }))
 

@@ -3,7 +3,8 @@
  * whatever the data lacks shows as absent or empty. The sections are lists of such blocks.
  */
 import type { EChartsCoreOption } from 'echarts/core'
-import { isMissing, reportRows, reportValue, shown, valueAt } from '@/ui/report/reportValue'
+import { isMissing } from '@/text/missing'
+import { reportRows, reportValue, shown, valueAt } from '@/ui/report/reportValue'
 import { chartOf, type ChartName } from './charts'
 
 export type Part =

@@ -1,8 +1,8 @@
-import { copy } from '@/platform/clipboard'
 import { call } from '@/platform/phone'
 import type { BrokerCard } from '@/session/brokerCard'
-import { toast, toastSuccess } from '@/shell/dialogs'
+import { toast } from '@/shell/dialogs'
 import { yearsSince } from '@/text/dates'
+import { copyText } from '../copyText'
 
 /** How a card can look, in the order of the chooser, and whether it shows the WeChat code. */
 export const cardTemplates = [
@@ -27,8 +27,4 @@ export function callBroker(mobile: string) {
   else toast('电话号码不正确', 2000)
 }
 
-export async function copyWeChat(weixin_no: string) {
-  if (!weixin_no) return
-  await copy(weixin_no)
-  toastSuccess('复制成功')
-}
+export const copyWeChat = (weixin_no: string) => weixin_no && copyText(weixin_no)

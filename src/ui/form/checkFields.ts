@@ -1,3 +1,4 @@
+import { isMissing } from '@/text/missing'
 import { checkemail, checkIDCard, checkphone } from '@/text/validators'
 import type { Field, FormField } from './fields'
 
@@ -7,8 +8,7 @@ export interface Fault {
   text: string
 }
 
-const isEmpty = (value: unknown) =>
-  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
+const isEmpty = (value: unknown) => isMissing(value) || (Array.isArray(value) && !value.length)
 
 /** The first thing that is wrong with a page's own form: something left out comes before anything else. */
 export function findFault<Values extends object>(fields: Field<Values>[], values: Values): Fault | undefined {

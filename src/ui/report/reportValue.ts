@@ -1,3 +1,5 @@
+import { isMissing } from '@/text/missing'
+
 /** Single values of a report, and what stands in place of those that are missing. */
 
 /** Anything as text: nothing is the empty text, records are shown as they are. */
@@ -5,9 +7,6 @@ export function shown(value: unknown): string {
   if (value === undefined || value === null) return ''
   return typeof value === 'object' ? JSON.stringify(value, null, 2) : String(value)
 }
-
-export const isMissing = (value: unknown) =>
-  value === undefined || value === null || value === '' || Number.isNaN(value)
 
 /**
  * The text at a path like "company/holders/0/name". Whatever is missing on the way is "-", and a yes or no ends

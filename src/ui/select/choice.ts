@@ -1,3 +1,5 @@
+import { isMissing } from '@/text/missing'
+
 /** What a select shows and does for a bound value: one option value, or a list of them. */
 export type OptionRecord = Record<string, unknown>
 export type OptionValue = number | string
@@ -15,7 +17,7 @@ export function chosenRecords(bound: Bound, list: OptionRecord[], { valueKey }: 
 }
 
 export function shownText(bound: Bound, list: OptionRecord[], keys: OptionKeys) {
-  if (bound === undefined || bound === null || bound === '') return ''
+  if (isMissing(bound)) return ''
   const labels = chosenRecords(bound, list, keys).map((option) => String(option[keys.labelKey] ?? ''))
   return labels.length || Array.isArray(bound) ? labels.join(',') : String(bound)
 }

@@ -1,8 +1,8 @@
 /** How a data table writes a value. */
+import { isMissing } from '@/text/missing'
 import type { Column, Row } from './tableOptions'
 
 const units: Record<string, number> = { 万: 1e4, 亿: 1e8 }
-const isMissing = (value: unknown) => value === undefined || value === null || value === ''
 
 /** The number that a value holds, or NaN. */
 export const toNumber = (value: unknown) =>

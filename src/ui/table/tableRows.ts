@@ -1,4 +1,5 @@
 /** Rows and columns of a data table in the form in which they are drawn. */
+import { isMissing } from '@/text/missing'
 import { clean, shorten, toNumber } from './cellText'
 import type { Column, Row } from './tableOptions'
 
@@ -38,7 +39,7 @@ export function flatten(rows: Row[], idKey: string, parentIds: string[] = []): F
   return rows.flatMap((row) => {
     const id = row[idKey]
     const children = row.children as Row[] | undefined
-    const named = id === undefined || id === null || id === '' ? id : String(id)
+    const named = isMissing(id) ? id : String(id)
     const formatted: FormattedRow = {
       ...row,
       [idKey]: named,
@@ -77,8 +78,6 @@ function compare(a: unknown, b: unknown) {
   return Number.isNaN(difference) ? byName.compare(String(a), String(b)) : difference
 }
 
-const isBlank = (value: unknown) => value === undefined || value === null || value === ''
-
 /** A sorted copy, each row's children too. Rows without a value stand last in both orders. */
 export function sortList(rows: Row[], key: string, order: 'asc' | 'desc'): Row[] {
   const sign = order === 'asc' ? 1 : -1
@@ -87,8 +86,8 @@ export function sortList(rows: Row[], key: string, order: 'asc' | 'desc'): Row[]
       Array.isArray(row.children) ? { ...row, children: sortList(row.children, key, order) } : row,
     )
     .sort((a, b) => {
-      const blanks = Number(isBlank(a[key])) - Number(isBlank(b[key]))
-      return blanks || (isBlank(a[key]) ? 0 : sign * compare(a[key], b[key]))
+      const blanks = Number(isMissing(a[key])) - Number(isMissing(b[key]))
+      return blanks || (isMissing(a[key]) ? 0 : sign * compare(a[key], b[key]))
     })
 }
 

@@ -1,4 +1,5 @@
 /** What is known about a loan customer, and the definitions that the service gives for it. */
+import { isMissing } from '@/text/missing'
 import { Aapi_s } from '@/service/api'
 import { kept } from '@/service/kept'
 import { dataOf } from '@/service/succeeded'
@@ -36,8 +37,7 @@ export const loadCustomerAttributes = kept(async (): Promise<CustomerAttributes>
 })
 
 /** A choice counts from the second option on: the first ones say "none". */
-export const isBeyondFirst = (position: unknown) =>
-  position !== '' && position !== undefined && position !== null && Number(position) !== 0
+export const isBeyondFirst = (position: unknown) => !isMissing(position) && Number(position) !== 0
 
 /** The texts to show for what was entered, for the given slugs. Regions bring their own. */
 export function toInfomat(
