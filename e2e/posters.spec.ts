@@ -1,0 +1,106 @@
+import { expect, test, type Browser, type FrameLocator, type Page } from '@playwright/test'
+import jsQR from 'jsqr'
+import { PNG } from 'pngjs'
+import { signIn } from './signIn'
+
+test.beforeEach(({ request }) => request.post('/sandbox/reset'))
+
+/** As many dots as a finished poster has, so that the two can be laid upon each other. */
+async function enterWide(browser: Browser, width: number) {
+  const context = await browser.newContext({ viewport: { width, height: 880 }, deviceScaleFactor: 3 })
+  const page = await context.newPage()
+  await signIn(page, 'broker')
+  return page
+}
+
+async function openPoster(page: Page, name: string) {
+  await page.goto('/cornerShop/marketing/poster_list')
+  await page.getByRole('button', { name }).click()
+  const maker = page.frameLocator('iframe')
+  await expect(maker.getByRole('group', { name: '海报', exact: true })).toBeVisible()
+  return maker
+}
+
+async function move(page: Page, maker: FrameLocator, name: string, x: number, y: number) {
+  const box = (await maker.getByRole('button', { name }).boundingBox())!
+  await page.mouse.move(box.x + 5, box.y + 5)
+  await page.mouse.down()
+  await page.mouse.move(box.x + 5 + x, box.y + 5 + y, { steps: 4 })
+  await page.mouse.up()
+}
+
+async function finish(maker: FrameLocator) {
+  await maker.getByRole('button', { name: '下载保存' }).click()
+  const picture = maker.getByAltText('制作好的海报')
+  await expect(picture).toBeVisible()
+  const bytes = await picture.evaluate(async (img: HTMLImageElement) =>
+    Array.from(new Uint8Array(await (await fetch(img.src)).arrayBuffer())),
+  )
+  await maker.getByRole('dialog').getByRole('button', { name: '关闭' }).first().click()
+  await expect(picture).toBeHidden()
+  return PNG.sync.read(Buffer.from(bytes))
+}
+
+/** The share of dots that look another way. */
+function difference(one: PNG, other: PNG) {
+  let differing = 0
+  for (let at = 0; at < one.data.length; at += 4)
+    if ([0, 1, 2].some((part) => Math.abs(one.data[at + part]! - other.data[at + part]!) > 40)) differing++
+  return differing / (one.width * one.height)
+}
+
+const codeIn = ({ data, width, height }: PNG) => jsQR(new Uint8ClampedArray(data), width, height)?.data
+
+const shares = async (page: Page) =>
+  (await (await page.request.get('/marketing/api/share/A10001/list?category=1')).json()).data as {
+    share_no: string
+    cover: string
+    content_json: string
+  }[]
+
+for (const width of [375, 430])
+  test(`a poster becomes what it looks like on a screen ${width} wide`, async ({ browser }) => {
+    const page = await enterWide(browser, width)
+    const session = () => page.evaluate(() => JSON.stringify(localStorage.getItem('login_info_s')))
+    const before = await session()
+    const maker = await openPoster(page, '经营贷款')
+    const name = maker.getByRole('button', { name: '文字：林晓峰' })
+    await expect(name).toBeVisible()
+    await move(page, maker, '文字：林晓峰', 60, -250)
+    await maker.getByRole('button', { name: '编辑', exact: true }).click()
+    await maker.getByRole('button', { name: '选择颜色' }).click()
+    await maker.getByRole('button', { name: '#f7c948' }).click()
+    await maker.getByRole('button', { name: '确定' }).click()
+    await maker.getByRole('dialog', { name: '编辑元素' }).getByRole('button', { name: '关闭' }).click()
+    await maker.getByRole('button', { name: '素材库' }).click()
+    await maker.getByRole('tab', { name: '二维码' }).click()
+    await maker.getByRole('button', { name: '小店主页' }).click()
+    // Nothing is chosen any more: what is left is the poster itself.
+    await maker.locator('.room .room').click({ position: { x: 5, y: 5 } })
+    await expect(maker.getByRole('button', { name: '删除' })).toHaveCount(0)
+
+    const made = await finish(maker)
+    const screen = await maker.locator('canvas').evaluate((canvas: HTMLCanvasElement) => canvas.toDataURL())
+    const seen = PNG.sync.read(Buffer.from(screen.split(',')[1]!, 'base64'))
+    expect([made.width, made.height]).toEqual([1050, 1821])
+    expect([seen.width, seen.height]).toEqual([1050, 1821])
+    expect(difference(made, seen)).toBeLessThan(0.001)
+    const address = codeIn(made)
+    expect(address).toContain('/share?type=home_page&account_no=A10001')
+
+    await expect.poll(async () => (await shares(page)).length).toBe(1)
+    const [first] = await shares(page)
+    await move(page, maker, '文字：林晓峰', 0, 40)
+    await finish(maker)
+    await expect.poll(async () => (await shares(page))[0]!.cover).not.toBe(first!.cover)
+    const [second, ...others] = await shares(page)
+    expect(others).toEqual([])
+    expect(second!.share_no).toBe(first!.share_no)
+    // Neither does it grow by being saved again.
+    expect(Math.abs(second!.content_json.length - first!.content_json.length)).toBeLessThan(20)
+    expect(await session()).toBe(before)
+
+    const customer = await (await browser.newContext()).newPage()
+    await customer.goto(address!)
+    await expect(customer.getByText('林晓峰').first()).toBeVisible()
+  })
