@@ -104,3 +104,84 @@ for (const width of [375, 430])
     await customer.goto(address!)
     await expect(customer.getByText('林晓峰').first()).toBeVisible()
   })
+
+test('a product’s poster leads to the product, and draws all but what can’t be loaded', async ({
+  browser,
+}) => {
+  const page = await enterWide(browser, 375)
+  await page.route('**/nologin.png', (route) => route.abort())
+  await page.route('**/portrait/**', (route) => route.abort())
+  await page.locator('.icon-pages').getByRole('button', { name: '房屋抵押' }).click()
+  await page.getByRole('article', { name: '商铺增值贷' }).getByRole('button', { name: '立即申请' }).click()
+  await page.getByRole('button', { name: '分享', exact: true }).click()
+  const maker = page.frameLocator('iframe')
+  await expect(maker.getByRole('button', { name: '文字：贷款经纪人：林晓峰' })).toBeVisible()
+  const made = await finish(maker)
+  const customer = await (await browser.newContext()).newPage()
+  await customer.goto(codeIn(made)!)
+  await expect(customer).toHaveURL('/pages/login/login')
+  await signIn(customer, 'member')
+  await expect(customer).toHaveURL(/product\/details/)
+  await expect(customer.getByText('商铺增值贷').first()).toBeVisible()
+  expect(await shares(page)).toEqual([])
+})
+
+test('what isn’t finished is still there after a reload', async ({ browser }) => {
+  const page = await enterWide(browser, 375)
+  const maker = await openPoster(page, '经营贷款')
+  await maker.getByRole('button', { name: '添加文字' }).click()
+  await page.reload()
+  await expect(maker.getByRole('button', { name: '文字：添加文字' })).toBeVisible()
+  await maker.getByRole('button', { name: '重做' }).click()
+  await maker.getByRole('button', { name: '确定' }).click()
+  await expect(maker.getByRole('button', { name: '文字：添加文字' })).toHaveCount(0)
+  await expect(maker.getByRole('button', { name: '文字：林晓峰' })).toBeVisible()
+})
+
+test('a template keeps its places for others', async ({ browser }) => {
+  const page = await (await browser.newContext()).newPage()
+  await signIn(page, 'platform')
+  await page.evaluate(() => {
+    const poster = { id: 2, name: '房屋抵押贷款', type: 'system', url: '/static/poster/2.svg' }
+    localStorage.setItem('localPageList', JSON.stringify([poster]))
+  })
+  await page.goto('/subpkgs/poster/more-poster/index')
+  await page.getByRole('button', { name: '房屋抵押贷款' }).click()
+  for (let times = 0; times < 2; times++) {
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('保存完成')).toBeVisible()
+    await expect(page.getByText('保存完成')).toBeHidden()
+  }
+  const { content_json } = (await (await page.request.get('/marketing/api/source/M3002/info')).json()).data
+  const { content } = JSON.parse(content_json) as { content: { type: string; detail: { url?: string } }[] }
+  expect(content.map(({ type, detail }) => detail.url ?? type)).toEqual([
+    '{{head_portrait}}',
+    'text',
+    'text',
+    '{{home_page}}',
+    // The poster's copy of itself.
+    'system',
+  ])
+})
+
+test('a stranger sees the first five seconds of a video', async ({ browser }) => {
+  const page = await enterWide(browser, 375)
+  await page.goto('/cornerShop/marketing/video_list')
+  await page.locator('.post .box').first().click()
+  await page.frameLocator('iframe').getByRole('button', { name: '分享' }).first().click()
+  const link = /http\S+/.exec((await page.getByRole('dialog').innerText()).replaceAll('\n', ' '))![0]
+  const stranger = await (await browser.newContext()).newPage()
+  await stranger.goto(link)
+  await expect(stranger.getByText('游客仅支持预览前五秒，认证登录观看完整视频')).toBeVisible({
+    timeout: 20_000,
+  })
+  const film = stranger.locator('video').first()
+  const state = () => film.evaluate(({ currentTime, paused }: HTMLVideoElement) => ({ currentTime, paused }))
+  expect(await state()).toMatchObject({ paused: true })
+  expect((await state()).currentTime).toBeGreaterThan(5)
+  expect((await state()).currentTime).toBeLessThan(6)
+  await stranger.getByRole('button', { name: '认证' }).click()
+  await stranger.getByPlaceholder('请输入手机号').fill('13912345678')
+  await stranger.getByRole('button', { name: '允许' }).click()
+  await expect.poll(async () => (await state()).currentTime).toBeGreaterThan(7)
+})

@@ -733,7 +733,10 @@ export const routes = {
     title: '我的文章',
     page: () => import('@/areas/marketing/samples/pages/OwnArticlesSamplePage.vue'),
   },
-  '/cornerShop/marketing/filedetail': { title: '我的文章' },
+  '/cornerShop/marketing/filedetail': {
+    title: '我的文章',
+    page: () => import('@/areas/marketing/pages/OwnArticlePage.vue'),
+  },
   '/cornerShop/marketing/article': {
     title: '详情',
     page: () => import('@/areas/marketing/pages/ArticlePage.vue'),

@@ -17,6 +17,9 @@ interface Article {
   share_info?: string
 }
 
+export const disclaimer =
+  '免责声明：文章信息均来源网络或转载自其他媒体，版权归属于原作者，本平台对转载、分享的内容、陈述、观点判断保持中立，不对所包含内容的准确性、可靠性或完善性提供任何明示或暗示的保证，仅供读者参考，本公众平台将不承担任何责任。版权归原作者所有，如有侵权请告知删除。转载请注明以上信息。'
+
 /** What a share says beside its content. */
 export interface ShareInfo {
   /** Visitors see the card. */
@@ -45,7 +48,8 @@ export function placeOf({ type, account_no, source_no = '', share_no }: ShareAdd
 
 type Place = ReturnType<typeof placeOf>
 
-export function useSharedArticle(place: Place) {
+/** `firstProducts` go with a share that says nothing of products. */
+export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []) {
   const article = shallowRef<Article>()
   const sharer = shallowRef<BrokerCard>()
   const cardShown = ref(true)
@@ -63,7 +67,7 @@ export function useSharedArticle(place: Place) {
     const { show, product } = recordIn(loaded.share_info) as Partial<ShareInfo>
     sharer.value = card
     cardShown.value = show ?? card.is_shop_active
-    products.value = Array.isArray(product) ? product : []
+    products.value = Array.isArray(product) ? product : firstProducts
     article.value = loaded
     // The article can be read meanwhile; whoever shares it waits for this.
     void save()

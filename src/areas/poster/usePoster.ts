@@ -80,6 +80,7 @@ export function usePoster(name: string) {
       const kept = draft.read()
       if (kept?.of !== name) return false
       show(kept.page)
+      isChanged.value = true
       share_no.value ||= kept.share_no ?? ''
       return true
     },
