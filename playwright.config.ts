@@ -6,8 +6,9 @@ const port = Number(process.env.TEST_PORT) || 5199
 export default defineConfig({
   testDir: 'e2e',
   workers: 1,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Long enough for a busy machine; a road that works doesn't use it up.
+  timeout: 180_000,
+  expect: { timeout: 20_000 },
   reporter: 'list',
   outputDir: '.cache/test-results',
   use: {

@@ -8,7 +8,7 @@ interface Graph {
 
 /** Every other package is loaded by the pages that use it, in a file of its own. */
 const everydayPackage =
-  /[\\/]node_modules[\\/](vue|@vue|vant|@vant[\\/](use|popperjs)|@vueuse|virtua|dayjs|@capacitor(-community)?)[\\/]/
+  /[\\/]node_modules[\\/](vue|@vue|vant|@vant[\\/](use|popperjs)|@vueuse|virtua|dayjs|js-base64|js-md5|@capacitor(-community)?)[\\/]/
 
 function staysLight(id: string, graph: Graph, seen = new Set<string>()): boolean {
   if (seen.has(id)) return true

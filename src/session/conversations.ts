@@ -40,10 +40,20 @@ function startOver() {
   storing = undefined
   changed.value = undefined
   asked.clear()
+  gathering.clear()
 }
 
 /** Of the records asked for one team, only the newest answer counts. */
 const asked = new Map<string, number>()
+/** After an interruption hundreds of messages want the records of a few teams. What comes at once asks once. */
+const gathering = new Map<string, Promise<void>>()
+
+async function readDetail(tid: string) {
+  const turn = (asked.get(tid) ?? 0) + 1
+  asked.set(tid, turn)
+  const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
+  if (data && asked.get(tid) === turn) message.message_update(data, tid)
+}
 
 /** The stored conversations, the one that changed last in front. */
 export const message = {
@@ -66,12 +76,17 @@ export const message = {
   },
 
   /** Takes over the service's record. */
-  async update_team_detail(tid: string) {
-    const turn = (asked.get(tid) ?? 0) + 1
-    asked.set(tid, turn)
-    const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
-    if (!data || asked.get(tid) !== turn) return
-    message.message_update(data, tid)
+  update_team_detail(tid: string): Promise<void> {
+    const shared =
+      gathering.get(tid) ??
+      new Promise((resolve) => setTimeout(resolve, 50)).then(() => {
+        // Another session may have begun.
+        if (gathering.get(tid) !== shared) return
+        gathering.delete(tid)
+        return readDetail(tid)
+      })
+    gathering.set(tid, shared)
+    return shared
   },
 }
 
