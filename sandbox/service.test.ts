@@ -45,11 +45,15 @@ describe('signing in', () => {
     expect((await withCode(mobile)).code).toBe('4220002')
   })
 
-  it('registers an unknown number as a member', async () => {
+  it.each([
+    ['at the door for members', 'h5_login', (mobile: string) => ({ style: 3, mobile })],
+    ['at the main door', 'server_login', (username: string) => ({ username })],
+  ])('registers an unknown number as a member %s', async (_, type, name) => {
     const mobile = '13900000099'
-    await call('POST', '/tools/api/sms/code', { type: 'h5_login', mobile })
-    const { data } = await call('POST', '/account/api/site/login', { style: 3, mobile, sms_code: '123456' })
-    expect(data).toMatchObject({ login_prefix: 'member', mobile })
+    const signUp = () => call('POST', '/account/api/site/login', { ...name(mobile), sms_code: '123456' })
+    expect((await signUp()).code).toBe('4220002')
+    await call('POST', '/tools/api/sms/code', { type, mobile })
+    expect((await signUp()).data).toMatchObject({ login_prefix: 'member', mobile })
   })
 
   it('ends the token that signs out and no other', async () => {

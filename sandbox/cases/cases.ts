@@ -42,6 +42,11 @@ export function customerOf(sent: Fields): Customer {
 const memberBy = (mobile: string) =>
   (mobile && accounts.find((a) => a.login_prefix === 'member' && a.mobile === mobile)?.account_no) || ''
 
+/** Whoever has proved a number finds what brokers have begun for it. */
+export function welcomeMember({ account_no, mobile }: Account): void {
+  for (const work of cases) if (work.info.mobile === mobile) work.member ||= account_no
+}
+
 /**
  * Cases of one customer share a file, by mobile number. Knowing a number opens nobody's file: it must be the
  * follower's customer already.

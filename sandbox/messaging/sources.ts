@@ -51,7 +51,7 @@ function teamsAbout(work: Case): Team[] {
     },
     time: Math.floor(Date.parse(`${work.create_time.replace(' ', 'T')}+08:00`) / 1000),
   }
-  const name = String(work.info.name ?? '')
+  const name = String(work.info.name || work.info.mobile)
   const product = products.find(({ product_no }) => product_no === work.product_no)
   // Until somebody handles the case, the store's managers are there to ask.
   const managers = accounts.filter(

@@ -1,9 +1,10 @@
 import { Hono } from 'hono'
 import { caller, forVisitors, issueToken, signedIn, visitor } from '../access.ts'
+import { welcomeMember } from '../cases/cases.ts'
 import { devices } from '../devices.ts'
 import { editProfile, identityRecord, ownRecord, publicCard, signInRecord } from '../profile.ts'
 import type { Account } from '../records.ts'
-import { fields, ok, refuse, text, type Fields } from '../reply.ts'
+import { fields, isMobile, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts, newAccount, tokens } from '../seed/accounts.ts'
 import { passwordSuffix } from '../settings.ts'
 import { sendSms, useSmsCode } from '../sms.ts'
@@ -11,9 +12,10 @@ import { nextId } from '../store.ts'
 
 export const account = new Hono()
 
-/** Codes for accounts that the back office has made; members register themselves. */
 const signInTypes = ['server_login', 'app_login']
-const smsTypes = [...signInTypes, 'h5_login', 'idcard', 'see']
+/** With codes of these kinds new members register themselves. */
+const openTypes = ['server_login', 'h5_login']
+const smsTypes = ['server_login', 'app_login', 'h5_login', 'idcard', 'see']
 
 const find = (name: string) => accounts.find((a) => !!name && (a.username === name || a.mobile === name))
 
@@ -26,7 +28,7 @@ function decodePassword(sent: string): string {
 
 /** An ordinary user signs in by mobile number alone; the first time also registers the number. */
 function memberByMobile(mobile: string, code: string): Account {
-  useSmsCode(['h5_login'], mobile, code)
+  useSmsCode(openTypes, mobile, code)
   const known = accounts.find((a) => a.mobile === mobile && a.login_prefix === 'member')
   if (known) return known
   if (find(mobile)) refuse('4220003', '该手机号已注册其他身份，请使用对应入口登录')
@@ -41,6 +43,7 @@ function memberByMobile(mobile: string, code: string): Account {
     head_portrait: '',
   })
   accounts.push(member)
+  welcomeMember(member)
   return member
 }
 
@@ -48,6 +51,8 @@ function identify(body: Fields): Account {
   if (Number(body.style) === 3) return memberByMobile(text(body.mobile), text(body.sms_code))
   const found = find(text(body.username))
   const prefix = text(body.prefix)
+  if (!found && body.sms_code !== undefined && (!prefix || prefix === 'member'))
+    return memberByMobile(text(body.username), text(body.sms_code))
   if (!found || (prefix && prefix !== found.login_prefix)) refuse('4220001', '账号或密码错误')
   if (body.sms_code !== undefined) useSmsCode(signInTypes, found.mobile, text(body.sms_code))
   else if (decodePassword(text(body.password)) !== found.password) refuse('4220001', '账号或密码错误')
@@ -55,7 +60,10 @@ function identify(body: Fields): Account {
 }
 
 account.post('/account/api/site/login/from', forVisitors, async (c) => {
-  const found = find(text((await fields(c)).username)) ?? refuse('1000000', '账号或密码错误')
+  const name = text((await fields(c)).username)
+  // Whoever is new here may become a member.
+  if (!find(name) && isMobile(name)) return ok([{ from: 3, prefix: 'member', name: '' }])
+  const found = find(name) ?? refuse('1000000', '账号或密码错误')
   return ok([{ from: found.from, prefix: found.login_prefix, name: found.name }])
 })
 
@@ -112,8 +120,7 @@ account.post('/tools/api/sms/code', forVisitors, async (c) => {
   if (!smsTypes.includes(type)) refuse('4220005', '短信类型不正确')
   if (!/^1[3-9]\d{9}$/.test(mobile)) refuse('4220005', '手机号码格式不正确')
   if (type === 'idcard') caller(c)
-  if (signInTypes.includes(type) && !accounts.some((a) => a.mobile === mobile))
-    refuse('4220005', '该手机号未注册')
+  if (type === 'app_login' && !accounts.some((a) => a.mobile === mobile)) refuse('4220005', '该手机号未注册')
   sendSms(type, mobile)
   return ok()
 })
