@@ -5,6 +5,8 @@ export class ShownError extends Error {
     message: string,
     /** The token that the request went with has run out or been ended. */
     readonly expired = false,
+    /** The service's words for it. */
+    readonly reason = '',
   ) {
     super(message)
   }

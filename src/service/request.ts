@@ -81,7 +81,7 @@ export async function request(
       else refuse(client, data, !!identity)
     }
     if (operation.alwaysResolves) return { ...response, data }
-    throw new ShownError(data.message || data.code, expiry.includes(data.code))
+    throw new ShownError(data.message || data.code, expiry.includes(data.code), data.message)
   } catch (failure) {
     throw failure instanceof ShownError || failure instanceof NetworkError
       ? failure

@@ -19,7 +19,7 @@ export function succeeded({ data }: Pick<Response, 'data'>): boolean {
 export function dataOf<Data>({ data }: Response<Data>, none?: Data): Data {
   if (data.code === '0000000' && none !== undefined) return none
   if (succeeded({ data })) return data.data
-  throw new ShownError(data.message || data.code)
+  throw new ShownError(data.message || data.code, false, data.message)
 }
 
 /** Sends a change under a cover, and tells whether the service has made it. */

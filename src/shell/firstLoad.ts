@@ -1,5 +1,8 @@
 import { reactive, shallowRef } from 'vue'
 
+/** Why the service refuses, in its own words: whoever has come for a record that is gone shall know. */
+export const reasonOf = (failure: unknown) => (failure as { reason?: string }).reason ?? ''
+
 /**
  * Something that a page, or a part of it, can't do without. `frame` is for PageFrame or LoadedPart: it covers the
  * place until a load has worked, and offers another try when the first has failed. `value` is what came of the
@@ -7,7 +10,7 @@ import { reactive, shallowRef } from 'vue'
  */
 export function useFirstLoad<T>(read: () => Promise<T>) {
   const value = shallowRef<T>()
-  const frame = reactive({ busy: true, failed: false, onRetry: load })
+  const frame = reactive({ busy: true, failed: false, reason: '', onRetry: load })
 
   let rounds = 0
   async function load() {
@@ -21,6 +24,7 @@ export function useFirstLoad<T>(read: () => Promise<T>) {
     } catch (failure) {
       if (round !== rounds) return
       frame.failed = frame.busy
+      frame.reason = reasonOf(failure)
       // The place itself says so.
       if (frame.failed && failure instanceof Error) Object.assign(failure, { isTold: true })
       throw failure

@@ -3,6 +3,7 @@
  * is shown. One load is under way at a time; when a new one takes its place, its reply is dropped.
  */
 import { computed, reactive, shallowReactive } from 'vue'
+import { reasonOf } from '@/shell/firstLoad'
 import { NetworkError, type Response } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 
@@ -47,6 +48,7 @@ export function usePagedList<Item, Filters extends object>(
     more: false,
     loading: false,
     failed: false,
+    reason: '',
     /** The filters as they were when the list was started; empty before. */
     asked: '',
   })
@@ -88,6 +90,7 @@ export function usePagedList<Item, Filters extends object>(
     } catch (failure) {
       if (mine !== current) return
       state.failed = !quietly
+      state.reason = reasonOf(failure)
       // The list says so where its rows would stand.
       if (state.failed && failure instanceof NetworkError) failure.isTold = true
       throw failure
@@ -163,6 +166,9 @@ export function usePagedList<Item, Filters extends object>(
     get failed() {
       return state.failed
     },
+    get reason() {
+      return state.reason
+    },
   }
 }
 
@@ -171,7 +177,7 @@ export type PagedList<Item, Filters extends object = object> = ReturnType<typeof
 /** What is needed to show a list. */
 export type ShownList<Item> = Pick<
   PagedList<Item>,
-  'items' | 'keyOf' | 'loading' | 'failed' | 'more' | 'next'
+  'items' | 'keyOf' | 'loading' | 'failed' | 'reason' | 'more' | 'next'
 >
 
 /** A list that is there as a whole and grows no further. */
@@ -180,6 +186,7 @@ export const fixedList = <Item>(items: Item[], keyOf: (item: Item) => string | n
   keyOf,
   loading: false,
   failed: false,
+  reason: '',
   more: false,
   next: () => Promise.resolve(),
 })
