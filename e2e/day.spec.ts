@@ -1,10 +1,19 @@
-import { expect, test, type Browser, type Page } from '@playwright/test'
+import { expect, test, type Browser, type Locator, type Page } from '@playwright/test'
 import { enter } from './signIn'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
 const action = (page: Page, name: string) =>
   page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name, exact: true })
+
+/** What a record's card has no room for lies behind 更多. */
+async function act(record: Locator, name: string) {
+  const [button, more] = [name, '更多'].map((text) => record.getByRole('button', { name: text, exact: true }))
+  await expect(button!.or(more!).first()).toBeVisible()
+  if (await button!.isVisible()) return button!.click()
+  await more!.click()
+  await press(record.page(), name)
+}
 
 /** Somebody whom nobody here knows yet. */
 async function stranger(browser: Browser, link: string) {
@@ -43,7 +52,7 @@ test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 test('a day: from a shared article to the loan, and from a claimed flat to its next broker', async ({
   browser,
 }) => {
-  test.setTimeout(240_000)
+  test.setTimeout(300_000)
   const [name, mobile] = ['沈知夏', '13912345678']
 
   // Morning. A broker shares an article; a stranger reads it and leaves a number.
@@ -134,4 +143,50 @@ test('a day: from a shared article to the loan, and from a claimed flat to its n
   await customer.goto('/subpkgs/my/apply')
   await card(customer, '放款完成').click()
   await expect(customer.getByText('放款金额：78万元')).toBeVisible()
+
+  // Afternoon. A house broker claims a flat and puts it on sale; a stranger finds it on the broker's homepage.
+  const agent = await enter(browser, 'agent')
+  await agent.goto('/subpages/hourse/second/hourse/clue')
+  const lead = agent.getByRole('article').first()
+  const flat = await lead.getByRole('heading').innerText()
+  const number = /EF\d{8}/.exec(await lead.innerText())![0]
+  await lead.getByRole('button', { name: '抢单' }).click()
+  await press(agent, '确定')
+  await press(agent, '去管理')
+  await card(agent, number).getByRole('button', { name: '上架' }).click()
+  await agent.getByRole('dialog').getByRole('button', { name: '上架' }).click()
+  await expect(card(agent, number)).toContainText('已上架')
+  const visitor = await stranger(browser, '/subpages/my/index/index?broker=3')
+  await card(visitor, flat).first().getByRole('button').first().click()
+  await expect(visitor.getByText(number)).toBeVisible()
+
+  // They sign up to book a viewing, and go on where they were.
+  await press(visitor, '预约看房')
+  await press(visitor, '确定')
+  await signUp(visitor, '13912345679')
+  await visitor.getByLabel('你的称呼').fill('韩女士')
+  await press(visitor, '修改电话')
+  await visitor.getByLabel('联系方式').fill('13912345679')
+  await press(visitor, '发送验证码')
+  await visitor.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await visitor.getByRole('checkbox', { name: '我已阅读并同意' }).check()
+  await press(visitor, '提交')
+  await expect(visitor.getByText('预约成功')).toBeVisible()
+
+  // Evening. The broker notes what was agreed and hands the viewing over to a colleague.
+  await agent.goto('/subpages/hourse/second/customer/see')
+  const viewing = card(agent, '韩女士')
+  await act(viewing, '状态处理')
+  await agent.getByRole('radio', { name: '待跟进', exact: true }).check()
+  await agent.getByRole('textbox', { name: '备注内容' }).fill('周六上午十点看房')
+  await press(agent, '确定')
+  await expect(viewing).toContainText('周六上午十点看房')
+  await act(viewing, '移交他人')
+  await agent.getByRole('button', { name: /^经纪人/ }).click()
+  await agent.getByRole('button', { name: /罗依诺/ }).click()
+  await press(agent, '确定')
+  await expect(agent.getByText('操作成功')).toBeVisible()
+  const colleague = await enter(browser, 'agent2')
+  await colleague.goto('/subpages/hourse/second/customer/see')
+  await expect(card(colleague, '韩女士')).toContainText('周六上午十点看房')
 })
