@@ -1,3 +1,5 @@
+import { htmlPage } from './htmlPage.ts'
+
 /** Stand for the outside pages that a real build opens. */
 const services: Record<string, { title: string; provider: string; use: string }> = {
   'property-check': {
@@ -24,23 +26,12 @@ export function outsidePage(name: string): string | undefined {
   const service = Object.hasOwn(services, name) && services[name]
   if (!service) return undefined
   const { title, provider, use } = service
-  return `<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>外部服务</title>
-    <link rel="stylesheet" href="/website/page.css" />
-  </head>
-  <body>
-    <main>
-      <h1>${title}</h1>
+  return htmlPage(
+    '外部服务',
+    `<h1>${title}</h1>
       <p class="note">外部服务</p>
       <p>正式版本会在这里打开${provider}，用来${use}。</p>
       <h2>当前是演示环境</h2>
-      <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>
-    </main>
-  </body>
-</html>
-`
+      <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>`,
+  )
 }

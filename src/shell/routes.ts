@@ -3,8 +3,7 @@ import type { Component } from 'vue'
 export interface PageRoute {
   /** Title when the page opens; pages may set another. */
   title: string
-  /** The page's component. A route without one isn't built yet. */
-  page?: () => Promise<{ default: Component }>
+  page: () => Promise<{ default: Component }>
   /** Going back from here leaves the app. */
   quit?: true
   /** One of the pages that carry the main tab bar. */
@@ -857,9 +856,8 @@ if (import.meta.env.DEV) {
   table['/dev/controls'] = { title: '控件', page: () => import('@/areas/dev/pages/ControlsPage.vue') }
 }
 
-const unbuilt = () => import('@/ui/UnbuiltPage.vue')
-export type KnownRoute = PageRoute & Required<Pick<PageRoute, 'page'>> & { route: Route }
+export type KnownRoute = PageRoute & { route: Route }
 
 export function routeOf(path: string): KnownRoute | undefined {
-  return Object.hasOwn(table, path) ? { page: unbuilt, ...table[path]!, route: path as Route } : undefined
+  return Object.hasOwn(table, path) ? { ...table[path]!, route: path as Route } : undefined
 }

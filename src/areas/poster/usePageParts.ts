@@ -60,4 +60,3 @@ export function usePageParts(page: () => PosterPage | undefined) {
     },
   }
 }
-export type PageParts = ReturnType<typeof usePageParts>
