@@ -22,6 +22,9 @@ export const ask = (page: Page) => page.getByRole('button', { name: '立即查�
 /** The company agrees on the tax office's page, and the match goes on to its next state. */
 export async function consent(page: Page, state: string) {
   const office = page.frameLocator('iframe')
+  await expect(office.getByRole('button', { name: '同意' })).toBeVisible()
+  // A page that has just opened takes no taps, and the frame's own elements don't tell.
+  await expect(page.locator('.glass')).toHaveCount(0)
   await office.getByRole('button', { name: '同意' }).click()
   await office.getByRole('link', { name: '返回' }).click()
   const newest = cards(page).first()
