@@ -28,6 +28,8 @@ export async function consent(page: Page, state: string) {
   await office.getByRole('button', { name: '同意' }).click()
   await office.getByRole('link', { name: '返回' }).click()
   const newest = cards(page).first()
+  // Reloaded on its way back, the app would start elsewhere.
+  await expect(newest).toBeVisible()
   await expect(async () => {
     await page.reload()
     await expect(newest).toContainText(state, { timeout: 1000 })
