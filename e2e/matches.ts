@@ -19,14 +19,19 @@ export async function choose(page: Page, letters = '禾川精') {
 }
 export const ask = (page: Page) => page.getByRole('button', { name: '立即查询' }).click()
 
-/** The company agrees on the tax office's page, and the match goes on to its next state. */
-export async function consent(page: Page, state: string) {
+/** The company agrees on the tax office's page, and returns from there. */
+export async function agree(page: Page) {
   const office = page.frameLocator('iframe')
   await expect(office.getByRole('button', { name: '同意' })).toBeVisible()
   // A page that has just opened takes no taps, and the frame's own elements don't tell.
   await expect(page.locator('.glass')).toHaveCount(0)
   await office.getByRole('button', { name: '同意' }).click()
   await office.getByRole('link', { name: '返回' }).click()
+}
+
+/** Agrees, and waits until the match has gone on to its next state. */
+export async function consent(page: Page, state: string) {
+  await agree(page)
   const newest = cards(page).first()
   // Reloaded on its way back, the app would start elsewhere.
   await expect(newest).toBeVisible()

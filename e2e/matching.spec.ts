@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test'
-import { ask, cards, choose, company, consent, followShare, openHome } from './matches'
+import { agree, ask, cards, choose, company, consent, followShare, openHome } from './matches'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -78,8 +78,7 @@ test("a stranger submits by a broker's link, and only that broker gets the resul
   const second = await followShare(browser, page)
   await choose(second)
   await ask(second)
-  await second.frameLocator('iframe').getByRole('button', { name: '同意' }).click()
-  await second.frameLocator('iframe').getByRole('link', { name: '返回' }).click()
+  await agree(second)
   await second.getByRole('button', { name: '确定' }).click()
   await expect(second.getByText('提交完成')).toHaveCount(0)
   await second.reload()
