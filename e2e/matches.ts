@@ -1,5 +1,5 @@
 import { expect, type Browser, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { signIn, takesTaps } from './signIn'
 
 export const company = '西安禾川精密机械有限公司'
 
@@ -23,8 +23,7 @@ export const ask = (page: Page) => page.getByRole('button', { name: '立即查�
 export async function agree(page: Page) {
   const office = page.frameLocator('iframe')
   await expect(office.getByRole('button', { name: '同意' })).toBeVisible()
-  // A page that has just opened takes no taps, and the frame's own elements don't tell.
-  await expect(page.locator('.glass')).toHaveCount(0)
+  await takesTaps(page)
   await office.getByRole('button', { name: '同意' }).click()
   await office.getByRole('link', { name: '返回' }).click()
 }

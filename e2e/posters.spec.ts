@@ -1,7 +1,7 @@
 import { expect, test, type Browser, type FrameLocator, type Page } from '@playwright/test'
 import jsQR from 'jsqr'
 import { PNG } from 'pngjs'
-import { signIn } from './signIn'
+import { signIn, takesTaps } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -18,6 +18,7 @@ async function openPoster(page: Page, name: string) {
   await page.getByRole('button', { name }).click()
   const maker = page.frameLocator('iframe')
   await expect(maker.getByRole('group', { name: '海报', exact: true })).toBeVisible()
+  await takesTaps(page)
   return maker
 }
 
@@ -116,6 +117,7 @@ test('a product’s poster leads to the product, and draws all but what can’t 
   await page.getByRole('button', { name: '分享', exact: true }).click()
   const maker = page.frameLocator('iframe')
   await expect(maker.getByRole('button', { name: '文字：贷款经纪人：林晓峰' })).toBeVisible()
+  await takesTaps(page)
   const made = await finish(maker)
   const customer = await (await browser.newContext()).newPage()
   await customer.goto(codeIn(made)!)
@@ -168,7 +170,10 @@ test('a stranger sees the first five seconds of a video', async ({ browser }) =>
   const page = await enterWide(browser, 375)
   await page.goto('/cornerShop/marketing/video_list')
   await page.locator('.post .box').first().click()
-  await page.frameLocator('iframe').getByRole('button', { name: '分享' }).first().click()
+  const share = page.frameLocator('iframe').getByRole('button', { name: '分享' }).first()
+  await expect(share).toBeVisible()
+  await takesTaps(page)
+  await share.click()
   const link = /http\S+/.exec((await page.getByRole('dialog').innerText()).replaceAll('\n', ' '))![0]
   const stranger = await (await browser.newContext()).newPage()
   await stranger.goto(link)
