@@ -77,6 +77,18 @@ describe('the parts of a report', () => {
     ])
   })
 
+  it('list the details of an expense, whatever they are called', () => {
+    const detail = { '差旅/交通': [{ name: '机票', value: 1200 }], 其他: [] }
+    const tables = tablesOf(
+      section('4.1', {
+        finance_analysis: { basic_index_analysis: { administrative_rate_for_4y: { detail } } },
+      }),
+    )
+    expect(tables.filter(({ head }) => head[1] === '金额(元)')).toMatchObject([
+      { head: ['差旅/交通项目', '金额(元)'], rows: [['机票', '1200']] },
+    ])
+  })
+
   it('rank ten goods of each year', () => {
     const cus = {
       2024: { 1: { rate: 60, product: '法兰盘' }, 3: { rate: 0, product: '齿轮轴' } },

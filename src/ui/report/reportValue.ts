@@ -26,8 +26,8 @@ export function reportValue(report: unknown, path: string): string {
 export const valueAt = (report: unknown, path: string): unknown =>
   path.split('/').reduce((value, key) => (value as Record<string, unknown> | null | undefined)?.[key], report)
 
-/** The rows at a path, none when there is no list. */
-export function reportRows(report: unknown, path: string): Record<string, unknown>[] {
-  const found = valueAt(report, path)
-  return Array.isArray(found) ? found.map((row: unknown) => (row ?? {}) as Record<string, unknown>) : []
-}
+/** The rows of a list, none when it is something else. */
+export const rowsOf = (list: unknown): Record<string, unknown>[] =>
+  Array.isArray(list) ? list.map((row: unknown) => (row ?? {}) as Record<string, unknown>) : []
+
+export const reportRows = (report: unknown, path: string) => rowsOf(valueAt(report, path))

@@ -1,5 +1,5 @@
 /** What the financial statements say about the company's taxes. */
-import { reportRows, shown, valueAt } from '@/ui/report/reportValue'
+import { rowsOf, shown, valueAt } from '@/ui/report/reportValue'
 import { check, head, laws, oneRow, risk, type Block, type Column, type Section } from '../blocks'
 
 const basics = 'finance_analysis/basic_index_analysis'
@@ -15,8 +15,8 @@ const details =
   (item: string): Block =>
   (report) => {
     const lists = valueAt(report, `${basics}/${item}/detail`) ?? {}
-    return Object.keys(lists).flatMap((name) => {
-      const rows = reportRows(lists, name)
+    return Object.entries(lists).flatMap(([name, list]) => {
+      const rows = rowsOf(list)
       if (!rows.length) return []
       return [
         {

@@ -1,5 +1,5 @@
 /** The company's risks, tax by tax. */
-import { reportRows } from '@/ui/report/reportValue'
+import { reportRows, rowsOf } from '@/ui/report/reportValue'
 import {
   check,
   head,
@@ -21,14 +21,17 @@ const quarter: Column = ['时间', 'yr_qt_text']
 /** What was paid, a table for each year that has payments. */
 const paidByYear: Block = (report) =>
   reportRows(report, `${taxes}/fet_ufbd_ey_tot_tax_cat_tax_paid_list_for_4y`).flatMap((years) =>
-    Object.keys(years)
-      .filter((name) => reportRows(years, name).length)
-      .flatMap((name) => [
+    Object.entries(years)
+      .filter(([, payments]) => rowsOf(payments).length)
+      .flatMap(([name, payments]) => [
         ...heading(`${name} 年实缴税额信息`)(report),
-        ...table(name, [
-          ['缴税项', 'project_name'],
-          ['缴税金额', 'tax_amt', '元'],
-        ])(years),
+        ...table(
+          () => rowsOf(payments),
+          [
+            ['缴税项', 'project_name'],
+            ['缴税金额', 'tax_amt', '元'],
+          ],
+        )(report),
       ]),
   )
 
