@@ -213,13 +213,20 @@ export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
       unread: (team.unread ?? 0) + (incoming ? 1 : 0),
     })
   }
-  if (incoming && type !== 'notification' && team?.undisturb !== 1) playSound('msg_in')
 
   if (event === 'updateSession' && (status === 'sent' || status === 'unread')) {
     emit('msg_list_push', { res: received, com: false })
   }
   if (incoming) emit('update_unread', { msg: '' })
-  inBackground(message.update_team_detail(tid))
+  const renewed = message.update_team_detail(tid)
+  inBackground(renewed)
+  if (incoming && type !== 'notification') inBackground(ring(tid, renewed))
+}
+
+/** A muted team stays silent. Of one that isn't stored yet, only the service's record tells. */
+async function ring(tid: string, renewed: Promise<void>) {
+  if (!message.get_message(tid)) await renewed
+  if (message.get_message(tid)?.undisturb !== 1) playSound('msg_in')
 }
 
 /** From now on the connection follows the session. */

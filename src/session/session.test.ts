@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSandbox } from '../../sandbox/app'
+import type { ChatMessage } from '@/platform/messaging'
 
 // The browser's part of the app's surroundings; the service is the sandbox itself.
 const kept = new Map<string, string>()
@@ -20,6 +21,7 @@ const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
 const { OpenPage, stack } = await import('@/shell/pages')
 const { routeOf } = await import('@/shell/routes')
 const { context, enterContext, siteRecord } = await import('./context')
+const { message, receive } = await import('./conversations')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
 const { followContext, makeShareLink, sharedCard, sharerKeys } = await import('./shareLinks')
@@ -167,6 +169,22 @@ it('takes a tenant without a site for an answer', async () => {
   await post('/sandbox/refuse', { path: '/finance/api/subinfo', code: '0000000' })
   await signIn('broker')
   expect(siteRecord()).toEqual({ name: '' })
+})
+
+it('rings for messages, but not in a muted team, though neither is stored yet', async () => {
+  const play = vi.fn(() => Promise.resolve())
+  vi.stubGlobal('Audio', function () {
+    return { play }
+  })
+  await signIn('broker')
+  const [muted, loud] = ['SF1_S1', 'customer-service']
+  await Aapi_s.set_team(muted, { undisturb: 1 })
+  for (const to of [muted, loud]) {
+    receive('msg', { from: 'a10006', to, type: 'text', flow: 'in', body: '在吗' } as ChatMessage)
+  }
+  await vi.waitFor(() => expect([muted, loud].every(message.get_message)).toBe(true))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(play).toHaveBeenCalledOnce()
 })
 
 describe('a shared link', () => {

@@ -8,6 +8,7 @@ import {
   type SignInReply,
   type SiteRecord,
 } from '@/platform/records'
+import { share } from '@/platform/share'
 import {
   isHosted,
   storage,
@@ -16,7 +17,8 @@ import {
   writeKey,
   tenantPrefix,
 } from '@/platform/storage'
-import { Aapi } from '@/service/api'
+import { Aapi, hourse_Aapi } from '@/service/api'
+import { inBackground } from '@/service/inBackground'
 import { queryOf } from '@/shell/pages'
 import { homeRoute, openWebPage, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
@@ -57,6 +59,12 @@ async function shortLink(token: string, base: string) {
 /** The address under which anybody can open the page with its parameters; undefined when the service makes none. */
 export const makeShareLink = (path: Address, params: object, base = settings.webBase) =>
   shortLink(get_share_token(path, params), base)
+
+/** Hands out the address of a public page. The service counts how often that is done. */
+export function sharePage(shared: Parameters<typeof share>[0]) {
+  inBackground(hourse_Aapi.tracking({ field: 'share_count' }))
+  return share(shared)
+}
 
 /** Opens a page of the web build in the web-page host. */
 export const openHostedPage = (record: ContextRecord, base = settings.webBase) =>
