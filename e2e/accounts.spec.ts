@@ -24,6 +24,11 @@ test('a code by SMS opens the app once the agreements are accepted', async ({ pa
   await expect(page).toHaveURL('/pages/home/index')
 })
 
+test('whoever has signed out and comes back to an old address may sign in', async ({ page }) => {
+  await page.goto('/pages/home/index')
+  await expect(page.getByRole('button', { name: '登 录' })).toBeVisible()
+})
+
 test('an account without a module is told whom to call, and leaves nothing behind', async ({ page }) => {
   await page.goto('/')
   await page.getByRole('tab', { name: '账号登录' }).click()

@@ -18,6 +18,9 @@ export interface Part<T> {
   load: () => void
 }
 
+/** The answer has come, and there is nothing in it. */
+export const isEmpty = ({ state, shown }: Part<unknown[]>) => state === 'ready' && !shown.length
+
 function filledBy<T>(name: string, start: T, ask: () => Promise<T | undefined>) {
   const key = JSON.stringify([name, storage.login_info_s?.account_no, tenantQuery()])
   const part = shallowReactive<Part<T>>({ shown: (known.get(key) as T) ?? start, state: 'loading', load })

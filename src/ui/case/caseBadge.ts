@@ -22,14 +22,16 @@ const underWay: Record<number, CaseBadge> = {
   6: { text: '已移交', colour: '#2b85e4' },
   1: { text: '处理中', colour: '#2979ff' },
 }
-const noProductYet = '#a0cfff'
+const notBegun = '#a0cfff'
 
 /** The badge of a case; none while a result state has no result. Each side has its own words. */
 export function caseBadge(work: Judged, side: CaseSide): CaseBadge | undefined {
   const result = results[`${work.state}-${work.state === 2 ? work.examine : work.loan}`]
   const badge = result ?? underWay[work.state]
   if (!badge) return undefined
-  const colour = work.state === 0 && !work.product.id ? noProductYet : badge.colour
+  // To its broker a case has begun once it has a product; to the borrower only when somebody handles it.
+  const begun = work.state !== 0 || (side !== 'member' && !!work.product.id)
+  const colour = begun ? badge.colour : notBegun
   if (side === 'work') return { text: work.flow_name, colour }
   if (side === 'customer' && !result) return { text: work.state_tx, colour }
   return { text: badge.text, colour }

@@ -26,7 +26,7 @@ const badge = (raw: object, side: CaseSide) => {
   return found && `${found.text} ${found.colour}`
 }
 test.each([
-  [{ state: 0, product_info: { id: 3 } }, '状态 #2b85e4', '征信查询 #2b85e4', '未开始 #2b85e4'],
+  [{ state: 0, product_info: { id: 3 } }, '状态 #2b85e4', '征信查询 #2b85e4', '未开始 #a0cfff'],
   [{ state: 0, product_info: { id: '' } }, '状态 #a0cfff', '征信查询 #a0cfff', '未开始 #a0cfff'],
   [{ state: '6' }, '状态 #2b85e4', '征信查询 #2b85e4', '已移交 #2b85e4'],
   [{ state: 1 }, '状态 #2979ff', '征信查询 #2979ff', '处理中 #2979ff'],
