@@ -19,8 +19,7 @@ import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
-import { dictionary, keepDictionary } from './dictionary'
-import { getattr, type AttributePage } from './attributes'
+import { loadAttributes } from './dictionary'
 import { noSite } from './context'
 import { session, type Profile } from './session'
 
@@ -132,29 +131,6 @@ export async function signInAnother(username?: string) {
   await secureStore.remove('HBpassword')
   session.end()
   await jeepRouter.reLaunch(`${signInRoute}?type=switch`)
-}
-
-// prettier-ignore
-const dictionaryCategories = [
-  'new', 'new_build', 'new_sale', 'new_structs', 'store_base', 'base', 'sale', 'sale_ec', 'sale_follow', 'promo',
-  'order', 'find', 'account',
-]
-
-/** The option lists of forms and filters, kept as `attrs`. */
-export async function loadAttributes() {
-  const { attrs, periods } = await getattr(async (page) => {
-    const query = { style: 1, cate_slug: dictionaryCategories, per_page: 50, page }
-    return (await hourse_Aapi_s.login_getattr(query)).data as AttributePage
-  })
-  // An empty answer must not take the place of a good dictionary.
-  if (Object.keys(attrs).length) keepDictionary(attrs)
-  Object.assign(storage, periods)
-}
-
-/** For forms that can't read a record without the option lists. */
-export async function needDictionary() {
-  if (!Object.keys(dictionary.value).length) await loadAttributes()
-  return dictionary.value
 }
 
 async function loadCard(account_no: string) {

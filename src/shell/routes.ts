@@ -325,7 +325,7 @@ export const routes = {
   },
   '/subpkgs/news_center/news_detail': {
     title: ' ',
-    page: () => import('@/areas/news/pages/ArticlePage.vue'),
+    page: () => import('@/areas/news/pages/NewsArticlePage.vue'),
   },
   '/subpkgs/message/chat': {
     title: ' ',
@@ -341,7 +341,7 @@ export const routes = {
     title: ' ',
     page: () => import('@/areas/chat/pages/AddMembersPage.vue'),
   },
-  '/subpkgs/message/nvideo': { title: ' ', page: () => import('@/areas/chat/pages/VideoPage.vue') },
+  '/subpkgs/message/nvideo': { title: ' ', page: () => import('@/areas/chat/pages/ChatVideoPage.vue') },
   '/subpkgs/poster/poster_editer': {
     title: '海报制作',
     customBar: true,

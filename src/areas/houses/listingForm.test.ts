@@ -1,6 +1,6 @@
 import { describe, expect, it, test } from 'vitest'
 import type { AttributeDictionary } from '@/session/attributes'
-import { valuesBySlug } from './listingRecord'
+import { valuesBySlug } from './listingRow'
 import { emptyForm, positionOf, rangeOf, toBody, toForm, type ListingForm } from './listingForm'
 import { rentTerms, saleTerms } from './listingTerms'
 import { wholeYuan } from './limits'

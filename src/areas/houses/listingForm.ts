@@ -3,7 +3,7 @@
  * takes labels, ids and whole options in three groups of named values; `attributes` knows both ways for each.
  */
 import type { AttributeDictionary } from '@/session/attributes'
-import { valuesBySlug, type NamedValue } from './listingRecord'
+import { valuesBySlug, type NamedValue } from './listingRow'
 import type { ListingTerms } from './listingTerms'
 
 /** The empty text is no choice; 0 is the first one. */

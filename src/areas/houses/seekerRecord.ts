@@ -3,7 +3,7 @@
  * names and nests things differently for each of them; here they read the same.
  */
 import type { Fact } from '@/ui/Facts.vue'
-import { valuesBySlug } from './listingRecord'
+import { valuesBySlug } from './listingRow'
 
 export interface Seeker {
   id: number | string

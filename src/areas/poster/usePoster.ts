@@ -1,5 +1,8 @@
 import { useEventListener, watchDebounced } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
+import { isLogins } from '@/session/loginInfo'
+import { toast } from '@/shell/dialogs'
+import { useFirstLoad } from '@/shell/firstLoad'
 import { accountDraft } from '@/ui/form/drafts'
 import type { ItemDetail, PosterGround, PosterItem, PosterPage } from './posterPage'
 import { loadPicture } from '@/ui/poster/loadPicture'
@@ -116,3 +119,18 @@ export function usePoster(name: string) {
 }
 
 export type Poster = ReturnType<typeof usePoster>
+
+/** Loads the poster for its page. `read` opens it and tells whether it was there. */
+export function useOpenedPoster(poster: Poster, read: () => Promise<boolean>) {
+  const {
+    value: found,
+    frame,
+    load,
+  } = useFirstLoad(async () => {
+    const isThere = await read()
+    if (isThere && poster.resume()) toast('已恢复上次的编辑')
+    return isThere
+  })
+  if (isLogins()) void load()
+  return { found, frame }
+}

@@ -1,7 +1,7 @@
 /** A new-home project, and how its page words what is known of it. */
 import { withUnit } from '@/text/numbers'
 import type { Fact } from '@/ui/Facts.vue'
-import type { HouseBroker } from './listingRecord'
+import type { HouseBroker } from './houseRecord'
 
 type Group<Key extends string> = Partial<Record<Key, string | number>>
 export interface ProjectRecord {

@@ -4,7 +4,7 @@ import { usePage } from '@/shell/page'
 import type { Route } from '@/shell/routes'
 import { money } from '@/text/numbers'
 import type { Fact } from '@/ui/Facts.vue'
-import type { HouseRecord } from './listingRecord'
+import type { HouseRecord } from './houseRecord'
 
 interface PublicTrade {
   api: (typeof publicHouses)['second' | 'rent']

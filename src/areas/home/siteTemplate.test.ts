@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { homeTemplate } from './homeTemplate'
+import { homeTemplate } from './siteTemplate'
 
 it.each([
   [0, 0],

@@ -1,6 +1,6 @@
 import type { CompanyRecord } from '@/platform/records'
 import { storage } from '@/platform/storage'
-import { hourse_Aapi_s } from './api'
+import { hourse_Aapi_s } from '@/service/api'
 
 /** Keeps the company of the signed-in account for the pages that ask for it. */
 export async function loadCompanyRecord() {
