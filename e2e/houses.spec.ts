@@ -93,8 +93,9 @@ for (const trade of trades) {
     await press(page, '保存')
     await expect(page.getByText('必填项未填写！').first()).toBeVisible()
     await page.getByRole('button', { name: /添加标签/ }).click()
-    await page.getByRole('checkbox', { name: '近地铁' }).check()
+    for (const tag of ['近地铁', '满两年']) await page.getByRole('checkbox', { name: tag }).check()
     await press(page, '确定')
+    await expect(page.getByRole('button', { name: /添加标签/ })).toContainText('满两年、近地铁')
     const basics = { 房屋户型: '三室', 房屋朝向: '南', 装修情况: '精装', 有无电梯: '有', 房屋现状: '空置' }
     for (const [label, option] of Object.entries({ ...basics, ...trade.basics }))
       await choose(page, label, option)

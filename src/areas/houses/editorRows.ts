@@ -97,7 +97,15 @@ const half = (key: EditorField['key'], label: string, from: EditorField['from'])
 })
 
 const basicRows = ({ isLetting }: ListingTerms): EditorRow[] => [
-  { key: 'tag', label: '添加标签', type: 'checkbox', from: 'tag', most: 3, required: true },
+  {
+    key: 'tag',
+    label: '添加标签',
+    type: 'checkbox',
+    from: 'tag',
+    most: 3,
+    surplus: '最多添加三个标签',
+    required: true,
+  },
   choice('struct', '房屋户型'),
   ...(isLetting ? [choice('rent_type', '出租类型'), choice('using', '用途')] : []),
   number('square', '房屋面积', {

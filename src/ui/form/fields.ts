@@ -32,6 +32,8 @@ export interface Field<Values extends object = Record<string, unknown>> {
   options?: Option[]
   /** How many characters, choices or pictures there may be. */
   most?: number
+  /** Refuses a choice too many in words of its own. */
+  surplus?: string
   /** The first and the last day of a date. */
   min?: string
   max?: string
