@@ -4,6 +4,7 @@
  */
 import { computed, ref, watch } from 'vue'
 import { hourse_Aapi_s } from '@/service/api'
+import { succeeded } from '@/service/succeeded'
 import { loadHousePolicy } from '@/service/uploadPolicy'
 import { dictionary } from '@/session/dictionary'
 import { needDictionary } from '@/session/dictionary'
@@ -70,11 +71,11 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     images: isAlbumComplete.value,
   }))
 
-  /** False when there is no such listing. */
+  /** False when there is no such listing; the service says why. */
   async function read(): Promise<boolean> {
-    const { data } = (await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id))
-      .data
-    if (!data) return false
+    const reply = await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id)
+    const { data } = reply.data
+    if (!succeeded(reply) || !data) return false
     form.value = toForm(data, terms, dictionary.value)
     return true
   }
