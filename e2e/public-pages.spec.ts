@@ -60,6 +60,17 @@ for (const { name, link, asked, work } of trades) {
   })
 }
 
+test('a visitor searches the listings, opens one and comes back to what was found', async ({ page }) => {
+  await page.goto('/subpages/clue/finance/customer')
+  await page.getByPlaceholder('请输入关键字').fill('锦业华庭')
+  await press(page, '搜索')
+  const found = page.getByRole('article')
+  await found.first().getByRole('heading').click()
+  await expect(page).toHaveURL(/duties\/details/)
+  await page.goBack()
+  await expect(found.first()).toContainText('锦业华庭')
+})
+
 test('a visitor without an account books to see a project, but not for yesterday', async ({
   browser,
   page,

@@ -3,6 +3,7 @@ import { caseBadge, type CaseSide } from './caseBadge'
 import { contactsOf } from './caseContacts'
 import { toCase } from './caseRecord'
 import { distributionBody, type Handler, type HandlingRole } from './distribution'
+import { findProduct } from './productTree'
 import { quickRange } from './quickRange'
 import { workTabBadge, workTabs } from './workTabs'
 
@@ -19,6 +20,21 @@ test.each([
   ['2025-03-31', 3, '2025-02-01', '2025-02-28'],
 ])('on %s range %i runs from %s to %s', (today, kind, create_time, end_time) => {
   expect(quickRange(kind, today)).toEqual({ create_time, end_time })
+})
+
+test.each([
+  ['P1', 'C2', 'C2'],
+  ['P1', undefined, 'C1'],
+  // A category that doesn't hold the product.
+  ['P2', 'C1', 'C2'],
+  ['P3', 'C1', undefined],
+])('product %s told to be of %s is found in %s', (product_no, told, wanted) => {
+  const product = (value: string) => ({ label: value, value })
+  const tree = [
+    { label: '经营贷款', value: 'C1', children: [product('P1')] },
+    { label: '税票贷款', value: 'C2', children: [product('P1'), product('P2')] },
+  ]
+  expect(findProduct(tree, product_no, told)?.category_no).toBe(wanted)
 })
 
 const badge = (raw: object, side: CaseSide) => {

@@ -29,10 +29,18 @@ export const withAll = (tree: CategoryNode[]): CategoryNode[] =>
 
 export const isAll = (product_no: unknown) => Number(product_no) === all.value
 
-/** Numbers may come as text in one reply and as numbers in another. */
-export function findProduct(tree: CategoryNode[], product_no: unknown): ProductChoice | undefined {
+/**
+ * A product may stand in several categories: the one that is told comes first. Numbers may come as text in one
+ * reply and as numbers in another.
+ */
+export function findProduct(
+  tree: CategoryNode[],
+  product_no: unknown,
+  category_no?: unknown,
+): ProductChoice | undefined {
   if (product_no === '' || product_no === undefined) return undefined
-  for (const category of tree) {
+  const told = tree.filter(({ value }) => String(value) === String(category_no))
+  for (const category of [...told, ...tree]) {
     const product = category.children?.find(({ value }) => String(value) === String(product_no))
     if (!product) continue
     return {
