@@ -58,7 +58,7 @@ const read = (rows: Row[], group: Group<string> = {}): Fact[] =>
 export const buildFacts = ({ build }: ProjectRecord) => read(buildRows, build)
 export const saleFacts = ({ sale }: ProjectRecord) => read(saleRows, sale)
 export const projectFacts = ({ attr, address }: ProjectRecord) => [
-  { label: '参考价格', value: withUnit(attr.new_price, '元/m²') },
+  { label: '参考价格', value: withUnit(attr.new_price, '元/㎡') },
   { label: '参考总价', value: withUnit(attr.new_amount, '万/套起') },
   { label: '装修情况', value: attr.new_fix },
   { label: '面积', value: [withUnit(attr.new_square, '㎡'), attr.new_room].filter(Boolean).join(' ') },
