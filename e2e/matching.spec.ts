@@ -7,13 +7,16 @@ test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 test('a company is found by name, and its result opens only for those who wait', async ({ page }) => {
   await openHome(page, 'broker')
   await page.getByRole('button', { name: '搜企业' }).first().click()
-  await choose(page)
+  const other = 'A + B & Co 公司'
+  await page.getByRole('combobox').fill(other)
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
   await ask(page)
-  await expect(page.getByText('方案正在生成中...')).toBeVisible()
+  await expect(page.getByRole('heading', { name: other })).toBeVisible()
   await page.goBack()
   await page.waitForTimeout(3500)
   await expect(page).toHaveURL('/pages/match/industry')
 
+  await choose(page)
   await ask(page)
   await expect(page.getByText('统一信用代码')).toBeVisible()
   await page.getByRole('tab', { name: '产品匹配' }).click()

@@ -31,13 +31,13 @@ export async function drawPoster({ title, colours, link, portrait }: Poster): Pr
   write(title, 76, 170, 700)
   write('为您匹配合适的融资方案', 34, 240)
 
-  pen.beginPath()
-  pen.roundRect(code.left - 30, code.top - 30, code.side + 60, code.side + 60, 24)
-  pen.fill()
   if (link) {
+    pen.beginPath()
+    pen.roundRect(code.left - 30, code.top - 30, code.side + 60, code.side + 60, 24)
+    pen.fill()
     const picture = await loadPicture(await qrPicture(link, portrait))
     pen.drawImage(picture, code.left, code.top, code.side, code.side)
+    write('扫码查看', 32, code.top + code.side + 90)
   }
-  write('扫码查看', 32, code.top + code.side + 90)
   return canvas.toDataURL('image/png')
 }
