@@ -8,7 +8,7 @@ import type { Case, CustomerFile, Holder } from './records.ts'
 import { assetEntries, cases, files, followUps } from './seed.ts'
 import { caseForm, stepsOf } from './templates.ts'
 
-export interface Customer {
+interface Customer {
   info: Fields
   infomat: Fields
 }

@@ -22,7 +22,7 @@ export interface Team {
   time: number
 }
 
-export interface Message {
+interface Message {
   id: number
   idClient: string
   idServer: string

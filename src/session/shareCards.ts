@@ -6,10 +6,10 @@ import { toast } from '@/shell/dialogs'
 import { getlogininfo } from './loginInfo'
 
 /** Shop, article, video. */
-export type SharedKind = '-1' | '0' | '2'
+type SharedKind = '-1' | '0' | '2'
 
 /** What leads whoever opens a share card to what was shared. */
-export interface CardQuery {
+interface CardQuery {
   account_no: string
   category: SharedKind
   /** The number of the share; a shop has none. */
@@ -21,7 +21,7 @@ interface ShareCard extends CardQuery {
 }
 
 /** The card's address in the web build. It never carries the sharer's session. */
-export const cardAddress = ({ account_no, category, source_no }: CardQuery) =>
+const cardAddress = ({ account_no, category, source_no }: CardQuery) =>
   `${settings.webBase}/pages/index/index?${new URLSearchParams({
     account_no,
     type: 'share',

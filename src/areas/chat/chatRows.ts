@@ -11,7 +11,7 @@ export type ChatRow =
 const pause = 60_000
 const changes: Record<string, string> = { addTeamMembers: '加入群聊', removeTeamMembers: '退出群聊' }
 
-export const isShown = ({ type }: ChatMessage) => type === 'text' || type in mediaTexts
+const isShown = ({ type }: ChatMessage) => type === 'text' || type in mediaTexts
 
 function noticesOf({ idClient, attach }: ChatMessage, members: Members): ChatRow[] {
   const change = changes[attach?.type ?? '']

@@ -140,7 +140,7 @@ for (const { to, ...content } of tenantStorage.unsent ?? []) {
   }
 }
 
-export interface TextOptions {
+interface TextOptions {
   at?: string[]
   pauses?: number[]
 }

@@ -17,7 +17,7 @@ import { faultIn, rowsOf, sectionNames, withOptions, type SectionName } from './
 import { emptyForm, toForm, type ListingForm } from './listingForm'
 import { useListingTrade, type Trade } from './trades'
 
-export interface EditorQuery {
+interface EditorQuery {
   /** add, update or details. */
   type?: string
   /** The listing's; "add" for a new one, its number where it is found by that. */

@@ -90,7 +90,7 @@ export const wishFacts = ({ attr }: Seeker, most = Infinity) =>
   })
 
 /** What a customer was turned from stands behind the source. */
-export const sourceOf = ({ channel_text, type_text }: Seeker) =>
+const sourceOf = ({ channel_text, type_text }: Seeker) =>
   `${channel_text ?? ''}${type_text ? `(${type_text})` : ''}`
 
 export const known = (facts: Fact[]) => facts.filter(({ value }) => value)

@@ -148,7 +148,7 @@ function menuWithListings(prefix: string): Trade['menu'] {
   ]
 }
 
-export const trades: Record<TradeName, Trade> = {
+const trades: Record<TradeName, Trade> = {
   second: {
     name: 'second',
     root: '/subpages/hourse/second',

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { Aapi_s } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 
-export interface LeadCount {
+interface LeadCount {
   all: number
   no_read: number
 }

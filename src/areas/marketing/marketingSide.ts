@@ -9,7 +9,7 @@ const modules: Record<Side, string[]> = {
   1: ['module_second_hourse', 'module_new_hourse', 'module_rent_hourse'],
 }
 
-export const grantedSides = (menu: readonly string[]) =>
+const grantedSides = (menu: readonly string[]) =>
   ([0, 1] as const).filter((side) => menu.some((slug) => slug === '*' || modules[side].includes(slug)))
 
 export const currentSide = (): Side => tenantStorage.marketing_type ?? 0

@@ -1,5 +1,5 @@
 /** Colours as the poster keeps them, and as they are chosen. */
-export interface Colour {
+interface Colour {
   r: number
   g: number
   b: number

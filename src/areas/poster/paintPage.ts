@@ -2,7 +2,7 @@
 import type { PosterItem, PosterPage, TextItem } from './posterPage'
 
 /** A loaded picture; undefined while there is none. */
-export type Pictures = (address: string) => CanvasImageSource | undefined
+type Pictures = (address: string) => CanvasImageSource | undefined
 
 export interface Box {
   x: number

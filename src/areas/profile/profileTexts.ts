@@ -2,7 +2,7 @@ import type { Route } from '@/shell/routes'
 import type { Field } from '@/ui/form/fields'
 
 type TextKey = 'name' | 'mobile' | 'weixin_no' | 'douyin_no' | 'service_remark'
-export type ProfileText = Field<Partial<Record<TextKey, string>>> & { key: TextKey }
+type ProfileText = Field<Partial<Record<TextKey, string>>> & { key: TextKey }
 
 /** What brokers tell about themselves in one text each, by the page that changes it. */
 export const profileTexts: Partial<Record<Route, ProfileText>> = {

@@ -3,7 +3,7 @@ import type { EChartsCoreOption } from 'echarts/core'
 import { reportRows, shown, valueAt } from '@/ui/report/reportValue'
 
 /** Series and segments take these in turn. */
-export const palette = [
+const palette = [
   '#1890FF',
   '#91CB74',
   '#FAC858',

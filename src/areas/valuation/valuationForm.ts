@@ -63,7 +63,7 @@ export const emptyForm = (): ValuationForm => ({
   facility: '',
 })
 
-export const layoutTexts = (layout: number[], { hourse_types }: ValuationOptions) =>
+const layoutTexts = (layout: number[], { hourse_types }: ValuationOptions) =>
   layout.map((place, column) => hourse_types[column]?.[place] ?? '')
 
 export function toBody(form: ValuationForm, options: ValuationOptions) {

@@ -83,7 +83,7 @@ export const textOf = (value: unknown, separator = ' ') => partsOf(value).join(s
 
 const comparesFile = ({ type, power }: Compared) => type !== 'my' && (power.is_main || power.is_power)
 
-export const differs = (compared: Compared, slug: string) =>
+const differs = (compared: Compared, slug: string) =>
   comparesFile(compared) && textOf(compared.infomat[slug]) !== textOf(compared.customer_infomat[slug])
 
 export const anyDiffers = (compared: Compared) =>

@@ -6,7 +6,7 @@ import { busy, confirm } from '@/shell/dialogs'
 import type { Picture } from './fields'
 
 /** A picture on its way to the service. */
-export interface Upload {
+interface Upload {
   file: File
   /** Shows the picture until the service has it. */
   preview: string

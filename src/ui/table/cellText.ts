@@ -12,7 +12,7 @@ export const toNumber = (value: unknown) =>
 export const clean = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)))
 
 /** Fixed decimals; an exact half rounds away from zero. */
-export function fixed(value: number, decimals: number) {
+function fixed(value: number, decimals: number) {
   const scale = 10 ** decimals
   const rounded = Math.round(clean(Math.abs(value) * scale)) / scale
   return (value < 0 && rounded ? '-' : '') + rounded.toFixed(decimals)
@@ -25,7 +25,7 @@ export function shorten(value: unknown) {
   return unit ? fixed(number / units[unit]!, 1).replace(/\.0$/, '') + unit : String(value)
 }
 
-export const thousands = (text: string) =>
+const thousands = (text: string) =>
   /^-?\d+(\.\d+)?$/.test(text)
     ? text.replace(/^-?\d+/, (digits) => digits.replace(/\B(?=(\d{3})+$)/g, ','))
     : text

@@ -45,7 +45,7 @@ const resultField = (step: FlowStep) =>
   step.content.find((field) => field.isspecial && fixedSteps.some(({ result }) => result === field.name))
 
 /** How a fixed step came out; undecided while its result is open, and missing when it has none. */
-export function outcomeOf(step: FlowStep): 'pass' | 'fail' | 'undecided' | undefined {
+function outcomeOf(step: FlowStep): 'pass' | 'fail' | 'undecided' | undefined {
   const field = resultField(step)
   if (!field) return undefined
   if (fixedSteps.some(({ pass }) => pass === field.val)) return 'pass'
