@@ -40,7 +40,7 @@ vi.stubGlobal('XMLHttpRequest', Sender)
 
 const { settings } = await import('@/app/settings')
 const { storage } = await import('@/platform/storage')
-const { Aapi, Aapi_s, brokerHouses, hourse_Aapi_s } = await import('./api')
+const { Aapi, Aapi_s, apisFor, brokerHouses, hourse_Aapi_s } = await import('./api')
 const clients = await import('./clients')
 const { NetworkError, ShownError } = await import('./errors')
 const { request, sessionEvents } = await import('./request')
@@ -100,6 +100,17 @@ describe('a refusal', () => {
     if (resolves) expect(await asked).toMatchObject({ statusCode: 200, data: { code, message: '不行' } })
     else await expect(asked).rejects.toThrow(ShownError)
     expect(told).toEqual(expected)
+  })
+
+  it.each([
+    ['the account in use', 'current', 'closed'],
+    ['another account', 'other'],
+    ['one that is signing in', ''],
+  ])('to %s, whose records are read in its own name', async (_, token, ...expected) => {
+    storage.token_s = 'current'
+    await control('refuse', { path: '/permission/api/scan/menu', code: '4010006' })
+    await expect(apisFor({ token }).hourse_Aapi_s.login_menu()).rejects.toThrow(ShownError)
+    expect(told).toEqual(['toast 该门店已关闭', ...expected])
   })
 
   it('passes in silence where the table says so', async () => {

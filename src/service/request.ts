@@ -78,7 +78,7 @@ export async function request(
     if (!silent && !late) {
       const expired = expiry.includes(data.code)
       if (operation.dialog === true || (operation.dialog && !expired)) void alert(data.message)
-      else refuse(client, data, !!identity)
+      else refuse(client, data, isAnother(client, identity))
     }
     if (operation.alwaysResolves) return { ...response, data }
     throw new ShownError(data.message || data.code, expiry.includes(data.code), data.message)
@@ -90,6 +90,10 @@ export async function request(
     cover?.()
   }
 }
+
+/** Whether the request spoke for somebody else than the session in use, which its refusal then doesn't touch. */
+const isAnother = (client: Client, identity?: Identity) =>
+  !!identity && (!identity.token || identity.token !== currentIdentity(client.token).token)
 
 function refuse(client: Client, { code, message }: Envelope, forAnother: boolean) {
   if (passing.includes(code)) return

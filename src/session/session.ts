@@ -202,12 +202,12 @@ export const session = {
 let endingToken: string | undefined
 sessionEvents.expired = (end: SessionEnd) => {
   const token = storage.token_s ?? ''
-  if (endingToken === token) return
   if (end.asksOnce) {
     if (reloginAsked) return
     reloginAsked = true
     toast(end.asksOnce)
   }
+  if (endingToken === token) return
   endingToken = token
   setTimeout(async () => {
     endingToken = undefined
