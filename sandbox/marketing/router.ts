@@ -257,7 +257,7 @@ marketing.post('/account/api/third/mobile', forVisitors, async (c) => {
 // Posters
 
 const drawing = (c: Context, svg: string) => c.body(svg, 200, { 'content-type': 'image/svg+xml' })
-marketing.get('/static/poster/page/:file{[1-8]\\.svg}', forVisitors, (c) =>
+marketing.get('/static/poster/page/:file{(?:[1-9]|1\\d|2[0-2])\\.svg}', forVisitors, (c) =>
   drawing(c, posterGround(parseInt(c.req.param('file')))),
 )
 /** The first one has no number. */
