@@ -6,6 +6,7 @@ import { launch, prepare } from '@/app/launch'
 import { installErrorReporter, reportError } from '@/app/reportError'
 // Most starts need it first, and the way out must be open without a network: it comes with the ground.
 import '@/areas/signin/pages/SignInPage.vue'
+import { watchTextSize } from '@/platform/textSize'
 import { startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 
@@ -17,6 +18,7 @@ async function start() {
   const app = createApp(PageStack)
   app.config.errorHandler = reportError
   app.mount('#app')
+  watchTextSize()
   // The user can look and type first. Some phones can't tell when they are idle.
   const whenIdle = window.requestIdleCallback ?? setTimeout
   whenIdle(() => launch())
