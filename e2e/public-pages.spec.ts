@@ -6,7 +6,6 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
 async function leaveNumber(page: Page, mobile: string) {
-  await press(page, '修改电话')
   await page.getByLabel('联系方式').fill('12812345678')
   await press(page, '发送验证码')
   await expect(page.getByText('手机号码格式不正确!')).toBeVisible()
@@ -42,6 +41,8 @@ for (const { name, link, asked, work } of trades) {
     await press(page, '提交')
     await expect(page.getByText('请勾选个人信息保护声明')).toBeVisible()
     await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
+    await press(page, '修改电话')
+    await page.getByLabel('联系方式').clear()
     await press(page, '提交')
     await expect(page.getByText('请完善表单信息再提交！')).toBeVisible()
     await press(page, '确定')
@@ -82,6 +83,7 @@ test('a visitor without an account books to see a project, but not for yesterday
   await press(page, '确定')
   await expect(page.getByText('请选择日期', { exact: true })).toBeVisible()
   await sheet.getByLabel('姓名').fill('看楼盘的何女士')
+  await press(page, '修改电话')
   await leaveNumber(page, '13912345679')
 
   await sheet.getByRole('button', { name: /看房日期/ }).click()

@@ -133,15 +133,6 @@ export interface UploadPolicy {
   host: string
 }
 
-export interface Visitor {
-  /** The broker by whom the visitor came. */
-  broker_admin_id?: number | string
-  promo_code?: string
-  openid?: string
-  mobile?: string
-  token?: string
-}
-
 /** A short video: one that a broker has published, or one of a listing's own, which has its fields beside `id`. */
 export interface VideoRecord {
   id: number | string

@@ -14,7 +14,6 @@ import type {
   TeamRecord,
   UploadPolicy,
   VideoRecord,
-  Visitor,
 } from './records'
 
 type Drafts = Record<string, { account_no: string; values: unknown } | undefined>
@@ -38,9 +37,6 @@ interface FlatKeys {
   AccountList?: SavedAccount[]
   HBuserName?: string
   // visitors of public pages
-  user?: Visitor
-  token?: string
-  openId?: string
   /** Whoever looks at what brokers share: since when, and the number that they have released. */
   startTime?: number
   customerPhone?: string

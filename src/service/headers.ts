@@ -27,7 +27,8 @@ const headers = {
   promo: ['x-promo', () => storage.therpromo || topPage()?.query.broker_promo_code || ''],
   capturedPromo: ['x-promo', () => storage.therpromo ?? ''],
   share: ['x-share', () => encodeURIComponent(JSON.stringify(tenantStorage.share ?? {}))],
-  openid: ['x-openid', () => storage.user?.openid || storage.openId || ''],
+  // Only visitors in a messenger's own browser have one.
+  openid: ['x-openid', () => ''],
   prefix: ['x-prefix', (who) => who.account?.login_prefix],
   operator: ['x-ffp-no', (who) => who.account?.ffp_no],
   store: ['x-store-no', (who) => who.account?.store_no],

@@ -63,13 +63,6 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
   return false
 }
 
-let asked = false
-/** For pages that are open to visitors: leads one to the sign-in page at most once while the app runs. */
-export function isLogin() {
-  if (!asked) isLogins()
-  asked = true
-}
-
 /** Whether the current role may switch its lists between everybody's records and its own. */
 export function data_scope() {
   const role = getlogininfo().role
