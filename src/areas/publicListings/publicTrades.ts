@@ -36,7 +36,7 @@ const second: PublicTrade = {
   },
   asking: { label: '售价', unit: '万' },
   facts: (house) => [
-    { label: '单价', value: house.price && `${house.price}/㎡` },
+    { label: '单价', value: money(house.price, '/㎡') },
     { label: '朝向', value: house.attr.toward },
     { label: '小区', value: house.zonule },
     { label: '电梯', value: house.attr.lift },

@@ -1,3 +1,5 @@
+import { isMissing } from '@/text/missing'
+
 /** A valuation that the service has made. */
 interface ValuationReply {
   id: number | string
@@ -33,7 +35,7 @@ export function toValuation(reply: unknown) {
     ...valuation,
     layout: `${room_num}室${hall_num}厅${rest_room_num}卫`,
     /** In units of 10,000 yuan; undefined when the result can't be read. */
-    price: price === undefined || price === '' ? undefined : Number(price).toFixed(2),
+    price: isMissing(price) ? undefined : Number(price).toFixed(2),
     analysis: result ?? [],
   }
 }
