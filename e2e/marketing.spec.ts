@@ -119,6 +119,15 @@ test('a colleague sees a shared article as a visitor, and changes nothing', asyn
   await expect(colleague.getByText('您启用个人小店')).toBeVisible()
 })
 
+test("a card that names no page leads a stranger to its sender's shop", async ({ browser }) => {
+  const reader = await stranger(browser, '/pages/index/index?account_no=A10001&type=filedetail&source_no=S1')
+  await expect(reader.getByRole('article', { name: '林晓峰的名片' })).toBeVisible()
+  // Its owner learns of visitors who go elsewhere in the app, too.
+  const report = reader.waitForRequest('**/share/watch')
+  await reader.getByRole('button', { name: '回到首页' }).click()
+  expect((await report).postDataJSON()).toMatchObject({ slug: 'homepage', account_no: 'A10001' })
+})
+
 test('a broker opens a shop and fills it', async ({ browser, request }) => {
   const page = await enter(browser, 'broker2')
   await page.goto('/cornerShop/my/my')

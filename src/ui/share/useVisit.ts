@@ -20,12 +20,16 @@ export function startVisit() {
 }
 
 export function useVisit() {
+  /** Stays so when a colleague's session ends here. */
+  const isStranger = !isSignedIn()
   const place = ref<Place>()
   const isAsking = ref(false)
   const mobile = ref(storage.customerPhone ?? '')
   const released = ref(false)
 
   function enter(visited: Place) {
+    // An address may name nothing that could be visited.
+    if (!(visited.slug === 'share' ? visited.share_no : visited.account_no)) return
     if (isSignedIn()) mobile.value = storage.customerPhone = storage.login_info_s!.mobile
     else if (!storage.startTime) startVisit()
     place.value = visited
@@ -39,18 +43,24 @@ export function useVisit() {
     storage.customerPhone = reply.mobile
   }
 
-  usePage().onHide(() => {
-    if (!place.value || isSignedIn()) return
+  /** A page that is covered has told already when it closes. */
+  let isInFront = false
+  function leave() {
+    if (!isInFront) return
+    isInFront = false
+    if (!place.value || !isStranger || isSignedIn()) return
     const { startTime: starttime, customerPhone = '' } = storage
     const visit = { share_no: '', ...place.value, mobile: customerPhone, starttime, endtime: Date.now() }
     inBackground(Aapi.marketing_watch(visit))
-  })
+  }
+  const page = usePage()
+  page.onShow(() => (isInFront = true))
+  page.onHide(leave)
+  page.onUnload(leave)
 
   return reactive({
     enter,
     release,
-    /** The page belongs to somebody else. */
-    isOn: computed(() => !!place.value),
     isGated: computed(() => !!place.value && !mobile.value && !released.value),
     /** The visitor is being asked for the phone number. */
     isAsking,
