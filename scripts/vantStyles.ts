@@ -39,10 +39,11 @@ export function vantStyles(): Plugin {
 
 /**
  * Vant's styles carry the icons' font as text. In a file of its own it keeps nobody waiting: pages show at
- * once, and the icons follow.
+ * once, and the icons follow. The development server watches all but node_modules: a file written elsewhere
+ * while pages load would load their modules a second time.
  */
 export function iconFont(): Plugin {
-  const folder = new URL('../.cache/', import.meta.url)
+  const folder = new URL('../node_modules/.cache/', import.meta.url)
   return {
     name: 'icon-font',
     enforce: 'pre',
@@ -53,7 +54,7 @@ export function iconFont(): Plugin {
         if (!inlined) return this.error('The icon font is no longer where it was in the styles')
         mkdirSync(folder, { recursive: true })
         writeFileSync(new URL('icons.woff2', folder), Buffer.from(font, 'base64'))
-        return { code: code.replace(inlined, 'url(../../../../.cache/icons.woff2)'), map: null }
+        return { code: code.replace(inlined, 'url(../../../.cache/icons.woff2)'), map: null }
       },
     },
   }
