@@ -149,6 +149,18 @@ test('a template keeps its places for others', async ({ browser }) => {
   })
   await page.goto('/subpkgs/poster/more-poster/index')
   await page.getByRole('button', { name: '房屋抵押贷款' }).click()
+
+  const added = page.getByRole('button', { name: '文字：添加文字' })
+  await page.getByRole('button', { name: '添加文字' }).click()
+  await page.reload()
+  await expect(added).toBeVisible()
+  await page.getByRole('button', { name: '重做' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(added).toHaveCount(0)
+  await page.reload()
+  await expect(page.getByRole('button', { name: '文字：{{name}}' })).toBeVisible()
+  await expect(added).toHaveCount(0)
+
   for (let times = 0; times < 2; times++) {
     await page.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('保存完成')).toBeVisible()

@@ -54,8 +54,8 @@ export function useContentList(
     return list.reload()
   }
 
-  /** Another choice of one filter, or of several. */
-  function choose(filters: Partial<typeof list.filters>) {
+  /** Starts over, perhaps with another choice of some filters. */
+  function choose(filters: Partial<typeof list.filters> = {}) {
     Object.assign(list.filters, filters)
     return list.reload()
   }

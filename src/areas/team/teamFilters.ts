@@ -2,7 +2,7 @@
 import { shallowRef } from 'vue'
 import { inBackground } from '@/service/inBackground'
 import { usePage } from '@/shell/page'
-import { loadProductTree, type CategoryNode, type ProductChoice } from '@/ui/case/productTree'
+import { loadTenantProducts, type CategoryNode, type ProductChoice } from '@/ui/case/productTree'
 import { noPeriod, type Period } from '@/ui/case/quickRange'
 
 export interface TeamFilter {
@@ -57,7 +57,7 @@ export const caseOrders = ['默认排序（成员加入时间倒序）', '创建
 /** The products that a filter offers, asked for whenever the page comes to the front. */
 export function useProducts() {
   const tree = shallowRef<CategoryNode[]>([])
-  const load = async () => void (tree.value = await loadProductTree())
+  const load = async () => void (tree.value = await loadTenantProducts())
   usePage().onShow(() => inBackground(load()))
   return tree
 }

@@ -57,3 +57,7 @@ export function findProduct(
 export const loadProductTree = kept(
   async () => dataOf(await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>(), null)?.data ?? [],
 )
+
+/** Those that the tenant has in its own catalogue. */
+export const loadTenantProducts = async () =>
+  (await Aapi_s.local_product_tree<CategoryNode[] | null>()).data.data ?? []

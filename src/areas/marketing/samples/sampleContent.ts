@@ -107,7 +107,7 @@ export const blankCard = toCard({})
 
 export const shop = {
   visitors: [3, 5, 8].map((id) => picture(`portrait/${id}`)),
-  views: 128,
+  views: 10,
   areas: '雁塔区 碑林区 长安区',
   tags: ['专业', '耐心', '守时', '热情', '放款快', '经验丰富', '值得信赖', '方案清晰', '全程陪同', '售后好'],
   businesses: ['房屋按揭', '抵押贷款', '信用贷款', '企业融资', '赎楼过桥', '公积金贷款'],
@@ -122,10 +122,10 @@ export const shop = {
     product_no: '',
     name: '安居按揭贷',
     icon: picture('product/1'),
-    labels: ['首套优惠', '最长三十年'],
+    labels: ['额度高', '审批快', '利率低'],
     introduction: [
-      { name: '最高额度', value: '500万' },
-      { name: '贷款期限', value: '30年' },
+      { name: '最高额度', value: '100万' },
+      { name: '贷款期限', value: '5年' },
     ],
   },
 }
