@@ -13,6 +13,7 @@ import { Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { emit, listen } from '@/shell/events'
 import { setTimeWeChat } from '@/text/dates'
+import { recordIn } from '@/text/json'
 
 /**
  * A busy team changes its record several times a second, and the whole list is one stored value. So the list is
@@ -181,19 +182,11 @@ export const mediaTexts: Partial<Record<ChatMessage['type'], string>> = {
   file: '[文件]',
 }
 
-function tipOf({ ext }: ChatMessage): { type?: string; is_msg?: boolean } {
-  try {
-    return (ext && JSON.parse(ext)) || {}
-  } catch {
-    return {}
-  }
-}
-
 /** The service tells of each message twice: `msg` counts it, `updateSession` brings it into the conversation. */
 export function receive(event: 'msg' | 'updateSession', received: ChatMessage) {
   const { to: tid, from, type, status, flow, body } = received
   if (status === 'sending') return
-  const tip = type === 'tip' ? tipOf(received) : undefined
+  const tip = type === 'tip' ? recordIn(received.ext) : undefined
   if (tip && !tip.is_msg) {
     if (tip.type === 'change_team_info') inBackground(message.update_team_detail(tid))
     return

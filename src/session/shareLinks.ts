@@ -22,6 +22,7 @@ import { inBackground } from '@/service/inBackground'
 import { queryOf } from '@/shell/pages'
 import { homeRoute, openWebPage, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
+import { recordIn } from '@/text/json'
 import { context, enterContext, noSite, type ContextRecord } from './context'
 import { crypt } from './crypt'
 import { isLogin_s, session } from './session'
@@ -88,15 +89,6 @@ export function sharedCard(address: string): Record<string, string> | undefined 
 }
 
 type Params = Record<string, unknown>
-
-function recordIn(text: unknown): Params {
-  try {
-    const value: unknown = typeof text === 'string' ? JSON.parse(text || '{}') : text
-    return value && typeof value === 'object' ? (value as Params) : {}
-  } catch {
-    return {}
-  }
-}
 
 /** What a link says ends up in storage keys and in every request's header, which have to stay short. */
 const short = (value: unknown) => String(value ?? '').slice(0, 64)

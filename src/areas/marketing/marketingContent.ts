@@ -1,4 +1,6 @@
 /** Articles, posters and videos: ready-made, or as the user has shared them. */
+import { recordIn } from '@/text/json'
+
 export interface MarketingContent {
   source_no: string
   /** Only of shares. */
@@ -20,16 +22,6 @@ interface ContentRow extends Omit<MarketingContent, 'topics' | 'picture'> {
   topic_json?: string[] | null
   cover?: string
   content_json?: string
-}
-
-/** The record that a JSON text holds; an empty one when it holds none. */
-export function recordIn(text: string | null | undefined): Record<string, unknown> {
-  try {
-    const value: unknown = JSON.parse(text || '{}')
-    return value && typeof value === 'object' ? (value as Record<string, unknown>) : {}
-  } catch {
-    return {}
-  }
 }
 
 export function toContent(row: unknown): MarketingContent {

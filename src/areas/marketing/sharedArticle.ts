@@ -3,7 +3,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { Aapi } from '@/service/api'
 import { dataOf, succeeded } from '@/service/succeeded'
 import { isOwnAccount, loadCard, ownCard, type BrokerCard, type CardProduct } from '@/session/brokerCard'
-import { recordIn } from './marketingContent'
+import { recordIn } from '@/text/json'
 
 interface Article {
   source_no: string

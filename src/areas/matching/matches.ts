@@ -95,12 +95,3 @@ export const isDone = ({ status }: MatchRecord) => status === 4 || status === 5
 /** The consent of the tax office is still to be had. */
 export const canBeAuthorised = ({ status, type }: MatchRecord) =>
   (status === 0 || status === 2) && !!matchKinds[type]?.isTax
-
-/** A record that travels as text; damaged or missing ones hold nothing. */
-export function parsed(text: string | undefined): Record<string, unknown> {
-  try {
-    return (JSON.parse(text || '{}') as Record<string, unknown> | null) ?? {}
-  } catch {
-    return {}
-  }
-}

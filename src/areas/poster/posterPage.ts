@@ -1,4 +1,5 @@
 /** A poster as the service keeps it: a ground and what lies on it. All measures are pixels of the poster. */
+import { recordIn } from '@/text/json'
 
 export interface TextItem {
   id: number
@@ -63,13 +64,8 @@ const isCopy = (item: unknown) => isRecord(item) && Array.isArray(item.content)
 
 /** The poster in a JSON text; undefined when the text holds none. A side that is "auto" becomes 0. */
 export function readPage(text: string | null | undefined): PosterPage | undefined {
-  let page: unknown
-  try {
-    page = JSON.parse(text || '{}')
-  } catch {
-    return undefined
-  }
-  if (!isRecord(page) || !Array.isArray(page.content) || !isRecord(page.detail)) return undefined
+  const page = recordIn(text)
+  if (!Array.isArray(page.content) || !isRecord(page.detail)) return undefined
   const { name = '', type = 'my', img = '', url = '', content, detail } = page as unknown as PosterPage
   const { width, height, background = '', backgroundImage = '' } = detail
   return {

@@ -1,3 +1,4 @@
+import { recordIn } from '@/text/json'
 import { isMissing } from '@/text/missing'
 
 /** A valuation that the service has made. */
@@ -20,17 +21,9 @@ interface Result {
   result?: { title: string; desc: string }[]
 }
 
-function readResult(text: string): Result {
-  try {
-    return (JSON.parse(text) as Result | null) ?? {}
-  } catch {
-    return {}
-  }
-}
-
 export function toValuation(reply: unknown) {
   const { result_json, room_num, hall_num, rest_room_num, ...valuation } = reply as ValuationReply
-  const { price, result } = readResult(result_json)
+  const { price, result } = recordIn(result_json) as Result
   return {
     ...valuation,
     layout: `${room_num}室${hall_num}厅${rest_room_num}卫`,

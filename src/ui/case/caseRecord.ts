@@ -2,6 +2,8 @@
  * A loan case as the app reads it. The service sends parts of it as objects in lists and as JSON text in the
  * detail reply, and codes as numbers or text; everything behind `toCase` sees one form.
  */
+import { listIn, recordIn } from '@/text/json'
+
 export interface Person {
   name: string
   mobile: string
@@ -49,6 +51,7 @@ export interface CaseRecord {
   /** Chat teams: with the customer, and among those who handle the case. Empty when there is none. */
   customer_tid: string
   role_tid: string
+  /** Who is in them, handed on to the chat page as it comes. */
   customer_tid_members_info: unknown
   customer_tid_members: unknown
   role_tid_members_info: unknown
@@ -72,37 +75,17 @@ export type CaseListType = 'my' | 'sea' | 'undistributed' | 'new' | 'over' | 'ba
 
 type Fields = Record<string, unknown>
 
-/** The value itself, or what its JSON text says. Text that says nothing is undefined. */
-function unpacked(value: unknown): unknown {
-  if (typeof value !== 'string') return value
-  try {
-    return JSON.parse(value)
-  } catch {
-    return undefined
-  }
-}
-
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
 const flag = (value: unknown) => value === true || Number(value) > 0
 
-function fieldsOf(value: unknown): Fields {
-  const known = unpacked(value)
-  return known && typeof known === 'object' && !Array.isArray(known) ? (known as Fields) : {}
-}
-
-function listOf(value: unknown): unknown[] {
-  const known = unpacked(value)
-  return Array.isArray(known) ? known : []
-}
-
 const personOf = ({ name, mobile }: Fields): Person => ({ name: text(name), mobile: text(mobile) })
-const noteOf = (value: unknown) => text(fieldsOf(value).content)
+const noteOf = (value: unknown) => text(recordIn(value).content)
 
 export function toCase(value: unknown): CaseRecord {
-  const raw = fieldsOf(value)
-  const customer = fieldsOf(raw.customer_info)
-  const product = fieldsOf(raw.product_info)
-  const follower = fieldsOf(raw.follow_broker_info)
+  const raw = recordIn(value)
+  const customer = recordIn(raw.customer_info)
+  const product = recordIn(raw.product_info)
+  const follower = recordIn(raw.follow_broker_info)
   return {
     work_no: text(raw.work_no),
     customer_no: text(raw.customer_no),
@@ -127,14 +110,14 @@ export function toCase(value: unknown): CaseRecord {
       bank: text(raw.product_bank ?? product.bank),
       icon: text(product.icon ?? raw.product_icon),
       bankicon: text(product.bankicon),
-      introduction: listOf(product.introduction).map((entry) => {
-        const { name, value } = fieldsOf(entry)
+      introduction: listIn(product.introduction).map((entry) => {
+        const { name, value } = recordIn(entry)
         return { name: text(name), value: text(value) }
       }),
     },
     follower: { ...personOf(follower), subname: text(follower.subname) },
-    holders: listOf(raw.follow_role_info).map((entry) => {
-      const holder = fieldsOf(entry)
+    holders: listIn(raw.follow_role_info).map((entry) => {
+      const holder = recordIn(entry)
       return { ...personOf(holder), role_name: text(holder.role_name) }
     }),
     notes: {
@@ -144,7 +127,7 @@ export function toCase(value: unknown): CaseRecord {
       recycle: noteOf(raw.recycle_node),
       sea: noteOf(raw.sea_node),
     },
-    tag: listOf(raw.tag).map(text),
+    tag: listIn(raw.tag).map(text),
     cometype: text(raw.cometype),
     create_time: text(raw.create_time),
     update_time: text(raw.update_time),
@@ -167,7 +150,7 @@ export const hasFailed = ({ state, examine, loan }: Pick<CaseRecord, 'state' | '
   (state === 2 && examine === 2) || (state === 3 && loan === 2)
 
 export function toPower(value: unknown): CasePower {
-  const { is_broker, is_main, is_power } = fieldsOf(value)
+  const { is_broker, is_main, is_power } = recordIn(value)
   return { is_broker: flag(is_broker), is_main: flag(is_main), is_power: flag(is_power) }
 }
 
