@@ -26,10 +26,4 @@ export interface MapSource {
   picture?(centre: Point, zoom: number, width: number, height: number): string
 }
 
-/** Opens the map service's own page or app, with the way there. */
-export function showWayTo({ lng, lat }: Point, name: string) {
-  const query = new URLSearchParams({ position: `${lng},${lat}`, name, coordinate: 'gaode', callnative: '1' })
-  window.open(`https://uri.amap.com/marker?${query}`, '_blank', 'noopener')
-}
-
 export const map: MapSource = settings.mapKey ? mapService(settings.mapKey) : fixedPlaces

@@ -1,13 +1,7 @@
 /** The sandbox's conversations, with the events that the live service's client raises. */
 import { settings } from '@/app/settings'
 import { sandboxLine } from '../sandboxLine'
-import type {
-  Attachment,
-  ChatMessage,
-  MessagingAccount,
-  MessagingClient,
-  MessagingEvents,
-} from '../messaging'
+import type { Attachment, ChatMessage, MessagingAccount, MessagingClient, MessagingEvents } from './index'
 
 interface Answer {
   id?: number

@@ -1,7 +1,7 @@
 /** The messaging service of the live system, through its own client. */
 import sdk from 'nim-web-sdk-ng'
 import { settings } from '@/app/settings'
-import type { ChatMessage, MessagingAccount, MessagingClient, MessagingEvents } from '../messaging'
+import type { ChatMessage, MessagingAccount, MessagingClient, MessagingEvents } from './index'
 
 /** The package describes its newer interface; the calls that this one shares with older clients are these. */
 type Nim = InstanceType<typeof sdk> & {

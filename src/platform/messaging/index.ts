@@ -75,8 +75,6 @@ export interface MessagingAccount {
 
 export async function createMessagingClient(account: MessagingAccount): Promise<MessagingClient> {
   const { createClient } =
-    settings.messagingKind === 'service'
-      ? await import('./messaging/service')
-      : await import('./messaging/sandbox')
+    settings.messagingKind === 'service' ? await import('./service') : await import('./sandbox')
   return createClient(account)
 }
