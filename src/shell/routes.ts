@@ -422,7 +422,7 @@ export const routes = {
   '/subpages/clue/finance/customer': {
     title: '公海客户',
     pullRefresh: true,
-    page: () => import('@/areas/customers/pages/PublicSearchPage.vue'),
+    page: () => import('@/areas/publicListings/pages/ListingSearchPage.vue'),
   },
   '/subpages/store/index/index': {
     title: '经纪人中心',
