@@ -1,6 +1,7 @@
 /** What tells a sale from a letting: words, units, and what the editor asks for. */
 import type { AttributeDictionary } from '@/session/attributes'
 import type { MoneyUnit } from '@/text/numbers'
+import type { AddKind } from '@/ui/filter/filterKinds'
 import { otherRowsOfRent, otherRowsOfSale, type EditorRow } from './editorRows'
 
 export interface Album {
@@ -18,6 +19,8 @@ export interface Album {
 }
 
 export interface ListingTerms {
+  /** The cell that adds a listing. */
+  add: AddKind
   unit: MoneyUnit
   /** What the owner asks for, and the same in short. */
   asking: string
@@ -57,6 +60,7 @@ const houseAttributes = [
 ]
 
 export const saleTerms: ListingTerms = {
+  add: 'hourseAdd',
   unit: '万',
   asking: '期望售价',
   price: '售价',
@@ -88,6 +92,7 @@ export const saleTerms: ListingTerms = {
 }
 
 export const rentTerms: ListingTerms = {
+  add: 'rentAdd',
   unit: '元/月',
   asking: '期望租金',
   price: '租金',

@@ -7,7 +7,6 @@ import { brokerHouses, type TradeName } from '@/service/api'
 import { power_button } from '@/session/permissions'
 import { usePage } from '@/shell/page'
 import { pages } from '@/shell/router'
-import type { AddKind } from '@/ui/filter/filterKinds'
 import { newHomeCustomers, rentCustomers, saleCustomers, type CustomerTerms } from './customerTerms'
 import { rentTerms, saleTerms, type ListingTerms } from './listingTerms'
 
@@ -73,8 +72,6 @@ export interface Trade {
   /** New homes are listed by the platform alone. */
   listing?: ListingTerms
   customers: CustomerTerms
-  /** The cells above the lists that add a record. */
-  adds: { listing?: AddKind }
 }
 
 const listingTiles = (prefix: string): MenuTile[] => [
@@ -157,7 +154,6 @@ const trades: Record<TradeName, Trade> = {
     menu: menuWithListings('second'),
     listing: saleTerms,
     customers: saleCustomers,
-    adds: { listing: 'hourseAdd' },
   },
   rent: {
     name: 'rent',
@@ -168,7 +164,6 @@ const trades: Record<TradeName, Trade> = {
     menu: menuWithListings('rent'),
     listing: rentTerms,
     customers: rentCustomers,
-    adds: { listing: 'rentAdd' },
   },
   new: {
     name: 'new',
@@ -190,7 +185,6 @@ const trades: Record<TradeName, Trade> = {
     ],
     renewsOptions: true,
     customers: newHomeCustomers,
-    adds: {},
   },
 }
 

@@ -1,4 +1,5 @@
 /** What a person is asked for a match. The first questions are those about any loan customer. */
+import { customerSlugs } from '@/ui/case/customer/customerRecord'
 import {
   choice,
   has,
@@ -11,11 +12,15 @@ import {
 
 /** Everything that is sent, asked or not. */
 export const personalSlugs = [
-  'name', 'gender', 'age', 'mobile', 'marriage', 'city', 'education', 'career', 'nature', 'annual_income',
-  'social_security', 'accumulation_fund', 'social', 'fund', 'have_policy', 'policy_brand', 'payment_method',
-  'payment_price', 'payment_periods', 'car', 'car_supply', 'house', 'house_supply', 'house_certificate',
-  'house_district', 'white_account',
-] as const // prettier-ignore
+  ...customerSlugs,
+  'car',
+  'car_supply',
+  'house',
+  'house_supply',
+  'house_certificate',
+  'house_district',
+  'white_account',
+] as const
 
 /** The third option of cars and houses: there is a loan on it. */
 const hasLoan = (key: string) => (info: Record<string, unknown>) => Number(info[key]) === 2

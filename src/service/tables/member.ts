@@ -1,10 +1,6 @@
 import type { Methods } from '../method'
 
-/**
- * What members and visitors use: sign-in, finance home, matching, payment and marketing.
- *
- * `silent` leaves refused replies without a message and without a sign-out.
- */
+/** What members and visitors use: sign-in, finance home, matching, payment and marketing. */
 export const memberMethods = {
   // Sign-in, the account and its permissions
   login: ['post', '/account/api/site/login', 'body'],

@@ -1,11 +1,6 @@
 import type { Methods } from '../method'
 
-/**
- * The house pages open to visitors: new-home projects, brokers, short videos and valuation.
- *
- * `empty` sends an empty record, whatever the caller passes there.
- * `_` holds the place of an argument that is not used.
- */
+/** The house pages open to visitors: new-home projects, brokers, short videos and valuation. */
 export const publicHouseMethods = {
   // New-home projects
   addnewvisit: ['post', '/newhourse/api/my/visit/{id}', 'id', 'empty'],
