@@ -1,6 +1,4 @@
-import { Aapi_s } from '@/service/api'
-import { succeeded } from '@/service/succeeded'
-import { session } from '@/session/session'
+import { openOwnShop } from '@/session/brokerCard'
 import { confirm } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 
@@ -11,11 +9,7 @@ export async function activateShop() {
     message: '个人小店将作为您对外展示的名片，在开启后需要进行资料填充。',
     cancelText: '再想想',
     confirmText: '启用',
-    async attempt() {
-      if (!succeeded(await Aapi_s.account_active())) return false
-      session.amend({ is_shop_active: 1 })
-      return true
-    },
+    attempt: openOwnShop,
   })
   if (active) await jeepRouter.navigateTo('/cornerShop/my/shopsetup')
 }
