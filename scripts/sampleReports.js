@@ -27,14 +27,15 @@ const masks = [
  * Where the tab may be cut: between its cards if there are enough of them, otherwise through nothing that belongs
  * together, and as near as can be to equal heights. Runs in the page.
  */
-function cuts(panel, count) {
+function cuts(panel, { count, edge }) {
   const { top, height } = panel.getBoundingClientRect()
   const parts = 'tr, p, h2, h3, h4, li, article, canvas, [role=radiogroup], dl > div'
   const whole = panel.childElementCount >= count ? panel.children : panel.querySelectorAll(parts)
   const rows = [...whole].map((one) => one.getBoundingClientRect())
   const isFree = (y) => rows.every((row) => y <= row.top - top || y >= row.bottom - top)
   const free = Array.from({ length: Math.floor(height) }, (_, y) => y).filter(isFree)
-  const places = [0]
+  // The page has that room above the first picture, too.
+  const places = [edge]
   for (let place = 1; place < count; place++) {
     const wanted = (place * height) / count
     // The card in between belongs to one of the pictures.
@@ -86,6 +87,8 @@ for (const { name, kind, pictures } of samples) {
   await page.getByRole('button', { name: '查看方案' }).first().click()
   const panel = page.getByRole('tabpanel')
   await panel.waitFor()
+  // Its shadow would be drawn into the first picture.
+  await page.addStyleTag({ content: '[role=tablist] { box-shadow: none !important }' })
   for (const [tab, count] of pictures.entries()) {
     await page.setViewportSize({ width: 375, height: 812 })
     await page.getByRole('tablist').getByRole('tab').nth(tab).click()
@@ -96,7 +99,7 @@ for (const { name, kind, pictures } of samples) {
     // Charts draw themselves anew for the larger screen.
     await page.waitForTimeout(1000)
     const { x, y, width } = await panel.boundingBox()
-    const places = await panel.evaluate(cuts, count)
+    const places = await panel.evaluate(cuts, { count, edge })
     for (const [place, from] of places.slice(0, -1).entries()) {
       const height = places[place + 1] - from
       const clip = { x: x + edge, y: Math.ceil(y) + from, width: width - 2 * edge, height }
