@@ -195,3 +195,22 @@ test('nothing acts in what others have written', async ({ browser }) => {
   await expect(reader).toHaveURL(/article/)
   expect(await reader.evaluate(() => 'hacked' in window)).toBe(false)
 })
+
+test('the samples of the marketing area lead to one another', async ({ page }) => {
+  await page.goto('/cornerShop/marketing/marketingcenter')
+  await page.getByRole('button', { name: '抵押1', exact: true }).click()
+  const ways = [
+    ['文章获客', 'articlecquisition'],
+    ['海报获客', 'poster'],
+    ['视频获客', 'videoacquisition'],
+    ['小店获客', 'shareshop'],
+    ['线索客户', 'customerlead'],
+    ['分享记录', 'sharerecords'],
+  ] as const
+  for (const [name, route] of ways) {
+    await page.getByRole('button', { name }).click()
+    await expect(page).toHaveURL(new RegExp(`${route}$`))
+    await page.goBack()
+    await expect(page.getByRole('button', { name: '抵押1', pressed: true })).toBeVisible()
+  }
+})

@@ -56,22 +56,3 @@ test("a member's page comes back on the tab that it was opened on", async ({ pag
   await page.getByRole('button', { name: '添加新备注' }).click()
   await expect(page.getByPlaceholder('请输入备注内容')).toHaveValue('下周回访')
 })
-
-test('the samples of the marketing area lead to one another', async ({ page }) => {
-  await page.goto('/cornerShop/marketing/marketingcenter')
-  await page.getByRole(...button('抵押1')).click()
-  const ways = [
-    ['文章获客', 'articlecquisition'],
-    ['海报获客', 'poster'],
-    ['视频获客', 'videoacquisition'],
-    ['小店获客', 'shareshop'],
-    ['线索客户', 'customerlead'],
-    ['分享记录', 'sharerecords'],
-  ] as const
-  for (const [name, route] of ways) {
-    await page.getByRole('button', { name }).click()
-    await expect(page).toHaveURL(new RegExp(`${route}$`))
-    await page.goBack()
-    await expect(page.getByRole('button', { name: '抵押1', pressed: true })).toBeVisible()
-  }
-})

@@ -1,3 +1,4 @@
+import { checkIDCard } from '../src/text/validators.ts'
 import type { Account, Card, Token } from './records.ts'
 import { isMobile, refuse, text, type Fields } from './reply.ts'
 import { accounts } from './seed/accounts.ts'
@@ -101,18 +102,10 @@ export function editProfile(account: Account, sent: Fields): void {
   Object.assign(account.card.card, face)
 }
 
-const weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
-
-function isIdentityNumber(number: string): boolean {
-  if (!/^\d{17}[\dX]$/.test(number)) return false
-  const sum = weights.reduce((total, weight, i) => total + weight * Number(number[i]), 0)
-  return '10X98765432'[sum % 11] === number[17]
-}
-
 export function identityRecord(sent: Fields): Pick<Account, 'name' | 'idcard' | 'mobile'> {
   const identity = { name: text(sent.name), idcard: text(sent.idcard), mobile: text(sent.mobile) }
   if (!identity.name) refuse('4220006', '请输入姓名')
-  if (!isIdentityNumber(identity.idcard)) refuse('4220006', '身份证号不正确')
+  if (!checkIDCard(identity.idcard)) refuse('4220006', '身份证号不正确')
   if (!isMobile(identity.mobile)) refuse('4220006', '手机号不正确')
   return identity
 }
