@@ -101,18 +101,22 @@ export function openCase(customer: Customer, by: Account, source: Case['source']
   return work
 }
 
-/** Steps and form belong to the product; what was entered under the same names is kept. */
+/** Steps and form belong to the product; what was entered under the same names, or is known of the customer, is kept. */
 export function chooseProduct(work: Case, product_no: string): void {
   if (work.product_no === product_no) return
   const product = productOf(product_no)
   if (!product || !isOffered(product, work)) return refuse('4220000', '该产品不存在或已下架')
+  const { name: 姓名, mobile: 手机号 } = work.info
+  const known: Record<string, unknown> = { 姓名, 手机号 }
   const former = work.form
   work.product_no = product_no
   work.flow = stepsOf(product)
   work.flow_at = 0
   work.form = caseForm(product).map((field) => {
     const entered = former.find(({ name, type }) => name === field.name && type === field.type)
-    return entered ? { ...field, val: entered.val, qual_form: entered.qual_form } : field
+    return entered
+      ? { ...field, val: entered.val, qual_form: entered.qual_form }
+      : { ...field, val: text(known[field.name]) || field.val }
   })
 }
 
