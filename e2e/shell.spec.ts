@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -77,6 +77,36 @@ test('a revoked token ends the session once, and only that account is forgotten'
   await expect(page).toHaveURL('/pages/login/login')
   await expect(page.getByRole('button', { name: '登 录' })).toHaveCount(1)
   expect(await accounts(page)).toEqual(['manager'])
+})
+
+test('who signs in again goes on where the session ran out; somebody else starts at home', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'broker')
+  for (const [username, address] of [
+    ['broker', /work\/details/],
+    ['manager', /home\/index/],
+  ] as const) {
+    await page.goto('/pages/customer/customer')
+    await page.getByRole('article').first().getByRole('button', { name: '查看详情' }).click()
+    await expect(page.getByRole('tab', { name: '业务进度' })).toBeVisible()
+    await request.post('/sandbox/expire', { data: { username: 'broker' } })
+    await page.getByRole('button', { name: '去办理' }).click()
+    await expect(page).toHaveURL('/pages/login/login')
+    await fillIn(page, username)
+    await expect(page).toHaveURL(address)
+  }
+})
+
+test('coming forward into the app again finds the page that was left', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
+  await expect(page).toHaveURL('/pages/my/my')
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+  await page.goForward()
+  await expect(page).toHaveURL('/pages/my/my')
 })
 
 test('without a network the user is told, and can go on when it is back', async ({ page, context }) => {

@@ -1,8 +1,12 @@
 import { expect, type Browser, type Page } from '@playwright/test'
 
 /** Signs in as one of the demo accounts, the way its user would. */
-export async function signIn(page: Page, username: string, password = 'Halvora123') {
+export async function signIn(page: Page, username: string, password?: string) {
   await page.goto('/pages/login/login')
+  await fillIn(page, username, password)
+}
+
+export async function fillIn(page: Page, username: string, password = 'Halvora123') {
   await page.getByText('账号登录', { exact: true }).click()
   await page.getByPlaceholder('请输入登录账号').fill(username)
   await page.getByPlaceholder('请输入登录密码').fill(password)

@@ -88,6 +88,7 @@ type TenantKeys = {
   nologin_path?: string
   nologin_params?: unknown
   nologin_roles?: RoleName[]
+  nologin_account?: string
   share?: ShareAttribution
   /** The last one that named an account: matching still goes to it when another link names none. */
   taxshare?: ShareAttribution

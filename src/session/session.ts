@@ -213,7 +213,7 @@ sessionEvents.expired = (end: SessionEnd) => {
     endingToken = undefined
     // Whoever signed in meanwhile keeps the new session.
     if ((storage.token_s ?? '') !== token) return
-    const username = storage.login_info_s?.username
+    const { username, account_no } = storage.login_info_s ?? {}
     session.end({ forget: true })
     if (username) {
       storage.HBuserName = username
@@ -221,8 +221,7 @@ sessionEvents.expired = (end: SessionEnd) => {
     }
     // Where somebody is already signing in, the form keeps what they have typed.
     if (topPage()?.url === signInRoute) return
-    // A visitor has tapped something that takes an account.
-    if (!token) noteWantedPage()
+    noteWantedPage(roleNames, account_no)
     await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
   }, 1000)
 }

@@ -353,9 +353,17 @@ function userMoved({ state }: PopStateEvent) {
   setTimeout(() => void inTurn(returnToTop), 500)
 }
 
+/**
+ * Before anything reads the address. At the floor the app starts when it was reloaded while the user went back, or
+ * when they come forward to it again: the page that they had left lies above.
+ */
+export async function leaveFloor() {
+  addEventListener('popstate', userMoved)
+  if (currentEntry() === FLOOR) await moveHistory(0)
+}
+
 /** Opens the page that the browser's address names, or the sign-in page. */
 export async function startPages() {
-  addEventListener('popstate', userMoved)
   const { depth: entry = FLOOR, given } = (history.state ?? {}) as HistoryEntry
   const known = routeOf(location.pathname)
   const page = await load(known ? location.pathname + location.search : signInRoute, given, ++asked)

@@ -1,6 +1,7 @@
 /** What the sections of the listing editor ask, as data. */
 import type { AttributeDictionary } from '@/session/attributes'
 import { checkIDCard, checknumberz, checkphone, checkproportion } from '@/text/validators'
+import { listed } from '@/text/words'
 import { findFault, type Fault } from '@/ui/form/checkFields'
 import type { Field } from '@/ui/form/fields'
 import { byPosition } from '@/ui/select/options'
@@ -51,11 +52,7 @@ function textOf(field: EditorField, form: ListingForm): string {
   if (typeof value === 'boolean') return `${field.hint}：${value ? '是' : '否'}`
   const option = field.options?.find((entry) => typeof entry === 'object' && entry.value === value)
   const text =
-    typeof option === 'object'
-      ? option.text
-      : Array.isArray(value)
-        ? value.join(',')
-        : String(value as string)
+    typeof option === 'object' ? option.text : Array.isArray(value) ? listed(value) : String(value as string)
   return text + (field.readUnit ?? field.unit ?? '')
 }
 
@@ -109,7 +106,7 @@ const basicRows = ({ isLetting }: ListingTerms): EditorRow[] => [
   choice('struct', '房屋户型'),
   ...(isLetting ? [choice('rent_type', '出租类型'), choice('using', '用途')] : []),
   number('square', '房屋面积', {
-    unit: 'm²',
+    unit: '㎡',
     most: 10,
     placeholder: '请输入房屋面积',
     check: ({ square }) => !checknumberz(square) && '房屋面积需为正数',

@@ -7,7 +7,7 @@ export function personalFacts(info: Answers, texts: Answers) {
   const { city } = texts
   const isInsured = Number(info.have_policy) === 1
   const rows: [label: string, value: unknown, isShown?: boolean][] = [
-    ['工作城市', Array.isArray(city) && city.length === 2 ? city.join(',') : ''],
+    ['工作城市', Array.isArray(city) && city.length === 2 ? city.join(' ') : ''],
     ['学历', texts.education],
     ['身份', texts.career],
     ['单位类型', texts.nature],
