@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import mobile from 'postcss-mobile-forever'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { sandbox } from './sandbox/vitePlugin.ts'
 import { chunkGroups } from './scripts/chunks.ts'
@@ -16,10 +17,23 @@ const startPages = {
   '/PageB/public/look': 'publicListings/pages/ProjectPage.vue',
 }
 
+/**
+ * Replacing a changed module makes pages that open later load the app's shared ones a second time, with a state
+ * of their own. The app comes back to the same page after a reload, so that is what a change leads to.
+ */
+const reloadOnChange: Plugin = {
+  name: 'reload-on-change',
+  hotUpdate({ modules }) {
+    if (!modules.length) return
+    this.environment.hot.send({ type: 'full-reload' })
+    return []
+  },
+}
+
 const port = Number(process.env.PORT) || 5173
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), vantStyles(), fastStart(startPages), sandbox()],
+  plugins: [vue(), iconFont(), vantStyles(), fastStart(startPages), sandbox(), reloadOnChange],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
     postcss: {
