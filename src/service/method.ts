@@ -9,7 +9,9 @@
  *   silent        not an argument: refusals are neither shown nor do they end the session
  *   lasting       not an argument: arrives even when the page is being closed
  */
+import { toast } from '@/shell/dialogs'
 import type { Client } from './clients'
+import { ShownError } from './errors'
 import { request, type Bytes, type RequestOptions, type Response } from './request'
 import { upload, type UploadSteps } from './upload'
 
@@ -58,11 +60,16 @@ export function createApi<Table extends Methods>(
   }) as Api<Table>
 }
 
-/** One step of a path, whatever the value holds. Those that lead elsewhere can't be written in any way. */
-function pathStep(value: unknown) {
-  const text = String(value)
-  if (/^\.{0,2}$/.test(text)) throw new TypeError(`"${text}" is no part of a path`)
-  return encodeURIComponent(text)
+/**
+ * One step of a path, whatever the value holds. Those that lead elsewhere can't be written in any way: there is no
+ * such record, as when a page was opened by half of its address.
+ */
+function pathStep(value: unknown, silent: boolean) {
+  const text = String(value ?? '')
+  if (!/^\.{0,2}$/.test(text)) return encodeURIComponent(text)
+  const reason = '没有找到这条记录'
+  if (!silent) toast(reason)
+  throw new ShownError(`"${text}" is no part of a path`, false, reason)
 }
 
 function method(
@@ -88,7 +95,7 @@ function method(
       if (name === 'query' || name === 'body' || name === 'recordBody') payload = value as object | undefined
       else fields[name] = value
     })
-    const path = base + template.replace(/\{(\w+)\}/g, (_, name: string) => pathStep(fields[name]))
+    const path = base + template.replace(/\{(\w+)\}/g, (_, name: string) => pathStep(fields[name], silent))
     return request(client, operation, path, payload, { ...options, silent, lasting })
   }
 }

@@ -89,6 +89,12 @@ export const message = {
     gathering.set(tid, shared)
     return shared
   },
+
+  /** For pages that are about one team: fails when the account has no such team. */
+  async need(tid: string) {
+    if (!message.get_message(tid)?.members_info) await message.update_team_detail(tid)
+    if (!message.get_message(tid)) throw new ShownError(`No team ${tid}`, false, '没有找到这个群聊')
+  },
 }
 
 let client: MessagingClient | undefined

@@ -18,7 +18,7 @@ import { sessionEvents } from '@/service/request'
 import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
 import { topPage } from '@/shell/pages'
-import { homeRoute, jeepRouter, pages } from '@/shell/router'
+import { homeRoute, jeepRouter, pages, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { context, contextOf, enterContext } from './context'
 import { forgetWantedPage, noteWantedPage } from './wantedPage'
@@ -198,12 +198,20 @@ export const session = {
   },
 }
 
+/** Signing in leads back to the page, with all that has been entered there: it isn't sent yet. */
+async function signInAgain(accountNo?: string) {
+  const signedIn = await pick<boolean>(signInRoute)
+  // The pages below are nobody else's.
+  if (signedIn && accountNo && storage.login_info_s?.account_no !== accountNo) await jeepRouter.goHome()
+}
+
 /** A reply said that the session is over. Many may say so at once; the session ends once. */
 let endingToken: string | undefined
 sessionEvents.expired = (end: SessionEnd) => {
   const token = storage.token_s ?? ''
   if (end.asksOnce) {
-    if (reloginAsked) return
+    // Whoever has chosen to stay on the page isn't taken away from it again.
+    if (reloginAsked) return endingToken === token ? undefined : toast('请重新登录')
     reloginAsked = true
     toast(end.asksOnce)
   }
@@ -221,6 +229,8 @@ sessionEvents.expired = (end: SessionEnd) => {
     }
     // Where somebody is already signing in, the form keeps what they have typed.
     if (topPage()?.url === signInRoute) return
+    if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
+    if (topPage()?.isUnsaved) return signInAgain(account_no)
     noteWantedPage(roleNames, account_no)
     await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
   }, 1000)

@@ -23,15 +23,18 @@ const announced = { role: 'alert' }
 /** Read out when there is nothing else to say. */
 const quiet = { role: 'status' }
 
+/** In the upper part of the screen, where the buttons of a dialog aren't. */
+const place = { position: 'top' } as const
+
 export function toast(message: string, duration = 1500) {
   shown?.close()
-  if (message) shown = showToast({ ...announced, message, duration, wordBreak: 'normal' })
+  if (message) shown = showToast({ ...announced, ...place, message, duration, wordBreak: 'normal' })
 }
 
 /** With the sign of success above the words. */
 export function toastSuccess(message: string, duration = 2000) {
   shown?.close()
-  shown = showSuccessToast({ ...announced, message, duration })
+  shown = showSuccessToast({ ...announced, ...place, message, duration })
 }
 
 /** Something has happened elsewhere: a card at the top that leaves by itself, or is followed by a tap. */
