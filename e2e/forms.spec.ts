@@ -24,6 +24,34 @@ test('a fault brings its field back into view, and leaving a half-filled form as
   await expect(page).toHaveURL('/pages/customer/customer')
 })
 
+test('what was entered outlives the session, for the same account alone', async ({ page, request }) => {
+  const signInAgain = async (username: string) => {
+    await expect(page).toHaveURL('/pages/login/login')
+    await page.getByText('账号登录', { exact: true }).click()
+    await page.getByPlaceholder('请输入登录账号').fill(username)
+    await page.getByPlaceholder('请输入登录密码').fill('Halvora123')
+    await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
+    await page.getByRole('button', { name: '登 录' }).click()
+  }
+  const save = async () => {
+    await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+    await page.getByRole('button', { name: '保存' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  await signIn(page, 'broker')
+  await page.goto('/subpkgs/customer/customer_add')
+  await page.getByLabel('姓名').fill('谢南风')
+  await page.getByLabel('手机号').fill('13812340000')
+  await save()
+  await signInAgain('broker')
+  await expect(page).toHaveURL('/subpkgs/customer/customer_add')
+  await expect(page.getByLabel('姓名')).toHaveValue('谢南风')
+
+  await save()
+  await signInAgain('manager')
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
 test('a part of a case that could not be loaded says so and can be tried again', async ({ browser }) => {
   const page = await enter(browser, 'broker')
   await page.route('**/work_customer_log*', (route) => route.abort())

@@ -153,6 +153,7 @@ it.each<[string, () => Promise<unknown>, sent: string]>([
   await expect(call()).rejects.toThrow()
   vi.stubGlobal('fetch', fetch)
   expect(addresses.join()).toBe(sent && settings.serviceUrl + sent)
+  expect(told).toEqual(sent ? [] : ['toast 没有找到这条记录'])
 })
 
 it('rejects with words for the user when no reply comes', async () => {

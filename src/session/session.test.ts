@@ -2,6 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSandbox } from '../../sandbox/app'
 import type { ChatMessage } from '@/platform/messaging'
 
+vi.mock('vant', async (original) => ({
+  ...(await original<typeof import('vant')>()),
+  showToast: () => ({ close() {} }),
+}))
+
 // The browser's part of the app's surroundings; the service is the sandbox itself.
 const kept = new Map<string, string>()
 const service = createSandbox()
