@@ -8,9 +8,10 @@ import { chunkGroups } from './scripts/chunks.ts'
 import { fastStart } from './scripts/fastStart.ts'
 import { iconFont, vantStyles } from './scripts/vantStyles.ts'
 
-/** What is often opened first, by address; "" stands for all others. */
+/** What is often opened first, by address. */
 const startPages = {
-  '': 'home/pages/HomePage.vue',
+  '/': 'home/pages/HomePage.vue',
+  '/pages/home/index': 'home/pages/HomePage.vue',
   '/subpages/my/index/index': 'brokerCentre/pages/BrokerHomePage.vue',
   '/PageA/duties/details': 'publicListings/pages/ListingDetailPage.vue',
   '/rentRoom/details': 'publicListings/pages/ListingDetailPage.vue',

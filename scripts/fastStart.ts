@@ -2,7 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Runs in the page, before anything else has arrived. */
 function preload(filesOf: Record<string, string[]>) {
-  const files = filesOf[location.pathname] ?? filesOf['']!
+  const signsIn = !localStorage.getItem('token_s') && /^\/(pages\/login\/login)?$/.test(location.pathname)
+  const files = filesOf[signsIn ? '/' : location.pathname] ?? filesOf['']!
   const fetchFiles = (rel: string) => {
     for (const href of files) {
       const styles = href.endsWith('.css')
@@ -12,7 +13,6 @@ function preload(filesOf: Record<string, string[]>) {
       document.head.append(link)
     }
   }
-  const signsIn = !localStorage.getItem('token_s') && /^\/(pages\/login\/login)?$/.test(location.pathname)
   if (!signsIn) fetchFiles('preload')
   else addEventListener('load', () => setTimeout(fetchFiles, 1000, 'prefetch'))
 }
@@ -47,8 +47,8 @@ function filesOf(page: string, bundle: Rolldown.OutputBundle): string[] {
 
 /**
  * The ground brings the sign-in page. Whoever starts elsewhere needs the controls and the page as well, and
- * fetches them beside the ground instead of after it. `pages` has those that links lead to, by their address; ""
- * is the home, for all others. Who signs in gets that meanwhile.
+ * fetches them beside the ground instead of after it. `pages` has what is often opened first, by its address; what
+ * these have in common serves all others. Who signs in gets the home meanwhile.
  */
 export function fastStart(pages: Record<string, string>): Plugin {
   return {
@@ -57,8 +57,11 @@ export function fastStart(pages: Record<string, string>): Plugin {
       order: 'post',
       handler(html, { bundle }) {
         if (!bundle) return
-        const files = Object.entries(pages).map(([address, page]) => [address, filesOf(page, bundle)])
-        const call = `(${preload.toString()})(${JSON.stringify(Object.fromEntries(files))})`
+        const files = Object.entries(pages).map(
+          ([address, page]) => [address, filesOf(page, bundle)] as const,
+        )
+        const shared = files[0]![1].filter((file) => files.every(([, others]) => others.includes(file)))
+        const call = `(${preload.toString()})(${JSON.stringify({ ...Object.fromEntries(files), '': shared })})`
         // Scripts below the styles would wait for them.
         return html
           .replace('</title>', `</title>\n    <script>${call}</script>`)
