@@ -10,12 +10,14 @@ import { iconFont, vantStyles } from './scripts/vantStyles.ts'
 
 /** What is often opened first, by address. */
 const startPages = {
-  '/': 'home/pages/HomePage.vue',
-  '/pages/home/index': 'home/pages/HomePage.vue',
-  '/subpages/my/index/index': 'brokerCentre/pages/BrokerHomePage.vue',
-  '/PageA/duties/details': 'publicListings/pages/ListingDetailPage.vue',
-  '/rentRoom/details': 'publicListings/pages/ListingDetailPage.vue',
-  '/PageB/public/look': 'publicListings/pages/ProjectPage.vue',
+  '/': ['home/pages/HomePage.vue'],
+  '/pages/home/index': ['home/pages/HomePage.vue'],
+  '/subpages/my/index/index': ['brokerCentre/pages/BrokerHomePage.vue'],
+  '/PageA/duties/details': ['publicListings/pages/ListingDetailPage.vue'],
+  '/rentRoom/details': ['publicListings/pages/ListingDetailPage.vue'],
+  '/PageB/public/look': ['publicListings/pages/ProjectPage.vue'],
+  // Shared articles: the first page only looks where the link leads.
+  '/pages/index/index': ['shop/pages/SharedCardPage.vue', 'marketing/pages/ArticlePage.vue'],
 }
 
 /**

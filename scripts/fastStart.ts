@@ -21,6 +21,9 @@ function preload(filesOf: Record<string, string[]>) {
 const namePairs = (list: string) => list.split(',').map((one) => one.trim().split(/\s+as\s+/))
 
 /** The bundler keeps its few helpers in a file of their own. A start takes a copy along instead of waiting. */
+const helpersFile = 'rolldown-runtime'
+const hasHelpers = ({ isEntry, name }: Rolldown.OutputChunk) => isEntry || name === 'controls'
+
 function withHelpers(code: string, helpers: string): string {
   const [exports, exported = ''] = /export\s*\{([^}]*)\};?\s*$/.exec(helpers) ?? []
   if (!exports) return code
@@ -34,13 +37,23 @@ function withHelpers(code: string, helpers: string): string {
   )
 }
 
-/** A page's own file and those that it needs besides the ground. */
-function filesOf(page: string, bundle: Rolldown.OutputBundle): string[] {
+/** The pages' own files and those that they need besides the ground. */
+function filesOf(pages: string[], bundle: Rolldown.OutputBundle): string[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-  const own = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(page))
-  if (!own) throw new Error(`No file has the page ${page}`)
-  return chunks
-    .filter((chunk) => chunk === own || (own.imports.includes(chunk.fileName) && !chunk.isEntry))
+  const needed = new Set(
+    pages.map((page) => {
+      const chunk = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(page))
+      if (!chunk) throw new Error(`No file has the page ${page}`)
+      return chunk
+    }),
+  )
+  // The set grows while it is gone through.
+  for (const user of needed)
+    for (const chunk of chunks) {
+      const brought = chunk.isEntry || (chunk.name === helpersFile && hasHelpers(user))
+      if (user.imports.includes(chunk.fileName) && !brought) needed.add(chunk)
+    }
+  return [...needed]
     .flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])
     .map((file) => `/${file}`)
 }
@@ -50,7 +63,7 @@ function filesOf(page: string, bundle: Rolldown.OutputBundle): string[] {
  * fetches them beside the ground instead of after it. `pages` has what is often opened first, by its address; what
  * these have in common serves all others. Who signs in gets the home meanwhile.
  */
-export function fastStart(pages: Record<string, string>): Plugin {
+export function fastStart(pages: Record<string, string[]>): Plugin {
   return {
     name: 'fast-start',
     transformIndexHtml: {
@@ -58,7 +71,7 @@ export function fastStart(pages: Record<string, string>): Plugin {
       handler(html, { bundle }) {
         if (!bundle) return
         const files = Object.entries(pages).map(
-          ([address, page]) => [address, filesOf(page, bundle)] as const,
+          ([address, list]) => [address, filesOf(list, bundle)] as const,
         )
         const shared = files[0]![1].filter((file) => files.every(([, others]) => others.includes(file)))
         const call = `(${preload.toString()})(${JSON.stringify({ ...Object.fromEntries(files), '': shared })})`
@@ -72,9 +85,8 @@ export function fastStart(pages: Record<string, string>): Plugin {
       order: 'post',
       handler(_, bundle) {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-        const helpers = chunks.find(({ name }) => name === 'rolldown-runtime')?.code ?? ''
-        for (const chunk of chunks)
-          if (chunk.isEntry || chunk.name === 'controls') chunk.code = withHelpers(chunk.code, helpers)
+        const helpers = chunks.find(({ name }) => name === helpersFile)?.code ?? ''
+        for (const chunk of chunks) if (hasHelpers(chunk)) chunk.code = withHelpers(chunk.code, helpers)
         // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
         // looks for this on the first line only.
         for (const chunk of chunks)
