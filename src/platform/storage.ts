@@ -49,6 +49,8 @@ interface FlatKeys {
   longitude?: number
   appid?: string
   city_name?: string
+  /** The code of the region that was chosen last. */
+  lastRegion?: string
   // dictionaries and configuration
   attrs?: AttributeDictionary
   attr?: { tag?: unknown; tag_business?: unknown; job?: unknown }
