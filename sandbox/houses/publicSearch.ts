@@ -1,9 +1,9 @@
 import { Hono, type Context } from 'hono'
 import { forVisitors } from '../access.ts'
-import { fields, isRecord, paged, pagedOrNone, text } from '../reply.ts'
+import { fields, isRecord, paged, text } from '../reply.ts'
 import { inPool, listingRow } from './listings.ts'
 import type { Listing } from './records.ts'
-import { accountOf } from './lists.ts'
+import { accountOf, listed } from './lists.ts'
 import { rent, second } from './trades.ts'
 
 export const publicSearch = new Hono()
@@ -66,9 +66,6 @@ for (const { base, listings } of [second, rent]) {
         (!ffp_no || listing.ffp_no === ffp_no),
     )
     const from = placeOf(c)
-    return pagedOrNone(
-      found.map((listing) => publicRow(listing, from)),
-      page,
-    )
+    return listed(found, page, (listing) => publicRow(listing, from))
   })
 }
