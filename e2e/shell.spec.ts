@@ -306,3 +306,18 @@ test('returning to the app is returning to its page', async ({ page }) => {
   await turn('visible')
   await asked
 })
+
+test('labels stay whole where the phone enlarges all text', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.goto('/pages/product/product')
+  await page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
+  const labels = page.getByText('最高额度', { exact: true })
+  await expect(labels.first()).toBeVisible()
+  const lines = () =>
+    labels.first().evaluate(({ firstChild }) => {
+      const words = document.createRange()
+      words.selectNode(firstChild!)
+      return words.getClientRects().length
+    })
+  await expect.poll(lines).toBe(1)
+})
