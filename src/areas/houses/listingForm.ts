@@ -189,7 +189,8 @@ export function toBody(form: ListingForm, terms: ListingTerms, lists: Lists) {
   const { title, area, area_code, zonule, address, lng, lat, img, imglist } = form
   const { name, mobile, idcard, remark, light_remark, mean_remark } = form
   return {
-    title,
+    // A long one is entered in a field of several lines.
+    title: title.replace(/\s*\n\s*/g, ' '),
     channel_style: optionAt(lists.channel_style, form.channel_style)?.id,
     channel: '',
     area_name: area.join(' '),
