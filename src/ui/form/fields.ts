@@ -37,6 +37,8 @@ export interface Field<Values extends object = Record<string, unknown>> {
   /** The first and the last day of a date. */
   min?: string
   max?: string
+  /** The day that is offered while there is none; else today. */
+  offered?: string
   /** Can't be left out. A text says so in its own words. */
   required?: boolean | string
   isShown?: (values: Values) => boolean
