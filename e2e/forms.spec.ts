@@ -15,6 +15,10 @@ test('a fault brings its field back into view, and leaving a half-filled form as
   await expect(page.getByText('请填写正确的手机号')).toBeVisible()
   await expect(page.getByLabel('手机号')).toBeInViewport()
 
+  page.once('dialog', (question) => question.dismiss())
+  await page.evaluate(() => location.reload())
+  await expect(page.getByLabel('手机号')).toHaveValue('1380000')
+
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '继续填写' }).click()
   await expect(page.getByRole('button', { name: '离开' })).toHaveCount(0)

@@ -1,4 +1,5 @@
 import type { SignInReply } from '@/platform/records'
+import { stack } from '@/shell/pages'
 
 const accountIn = (text: string | null) =>
   text ? (JSON.parse(text) as Partial<SignInReply>).account_no : undefined
@@ -11,6 +12,9 @@ export function followOtherTabs() {
   addEventListener('storage', ({ storageArea, key, oldValue, newValue }) => {
     // A page that this one hosts keeps its session beside the tabs' own.
     if (storageArea !== localStorage) return
-    if (key === 'login_info_s' && accountIn(oldValue) !== accountIn(newValue)) location.replace('/')
+    if (key !== 'login_info_s' || accountIn(oldValue) === accountIn(newValue)) return
+    // What was entered on them can't keep the former account's pages open.
+    stack.splice(0)
+    location.replace('/')
   })
 }

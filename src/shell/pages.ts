@@ -359,6 +359,10 @@ function userMoved({ state }: PopStateEvent) {
  */
 export async function leaveFloor() {
   addEventListener('popstate', userMoved)
+  // Before a reload the browser asks by itself.
+  addEventListener('beforeunload', (event) => {
+    if (stack.some((page) => page.isUnsaved)) event.preventDefault()
+  })
   if (currentEntry() === FLOOR) await moveHistory(0)
 }
 
