@@ -14,14 +14,14 @@ test('a homepage shows everybody one trade at a time, its own listings or those 
 }) => {
   await page.goto('/subpages/my/index/index?broker=3')
   await expect(page.getByRole('heading', { name: '陈嘉树' })).toBeVisible()
-  await expect(cards(page).first()).toContainText(/㎡.*万.*雁塔区·锦业华庭/s)
+  await expect(cards(page).first()).toContainText(/㎡.*万.*碑林区·南门公馆/s)
   await expect(page.getByText('没有更多了')).toBeAttached()
   expect(await cards(page).count()).toBe(6)
 
   await tab(page, '更多房源')
   await expect(cards(page).nth(7)).toBeAttached()
   await page.getByRole('button', { name: '加载更多' }).scrollIntoViewIfNeeded()
-  await expect(page.getByText(/凤城一品/).first()).toBeAttached()
+  await expect(page.getByText(/锦业华庭/).first()).toBeAttached()
 
   // The slower reply of the two must not get in among the other's rows.
   await page.route(/secondhourse.*online/, async (route) => {
@@ -35,9 +35,10 @@ test('a homepage shows everybody one trade at a time, its own listings or those 
   await page.waitForTimeout(1000)
   await expect(cards(page).filter({ hasText: '万' })).toHaveCount(0)
 
+  const community = (await cards(page).first().getAttribute('aria-label'))!.split(' ')[0]!
   await cards(page).first().getByRole('button').first().click()
   await expect(page).toHaveURL(/rentRoom\/details\?id=\d+&broker_promo_code=PA10003/)
-  await expect(page.getByText('锦业华庭').first()).toBeVisible()
+  await expect(page.getByText(community).first()).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByRole('radio', { name: '租房' })).toBeChecked()
   await expect(cards(page).first()).toContainText('元/月')

@@ -121,17 +121,19 @@ for (const { name, root, house } of trades) {
       await card(page, '董浩').getByRole('button', { name: '跟进日志' }).click()
       await page.getByText('添加跟进日志').click()
       const sheet = page.getByRole('dialog', { name: '添加跟进日志' })
-      const pickDay = async (steps: number) => {
-        await sheet.getByRole('button', { name: /下次跟进时间/ }).click()
-        const picker = page.getByRole('dialog', { name: '下次跟进时间' })
-        // Next year is later than today on every day.
-        if (steps) await picker.getByRole('button', { name: /年$/ }).nth(1).dispatchEvent('click')
-        await picker.getByRole('button', { name: '确认' }).click()
-      }
-      await pickDay(0)
+      const openPicker = () => sheet.getByRole('button', { name: /下次跟进时间/ }).click()
+      const picker = page.getByRole('dialog', { name: '下次跟进时间' })
+      // The first day is today.
+      await openPicker()
+      for (const unit of [/年$/, /月$/, /日$/])
+        await picker.getByRole('button', { name: unit }).first().dispatchEvent('click')
+      await press(page, '确认')
       await press(page, '确定')
       await expect(page.getByText('跟进时间必须大于当前时间').first()).toBeVisible()
-      await pickDay(1)
+      await openPicker()
+      // Next year is later than today on every day.
+      await picker.getByRole('button', { name: /年$/ }).nth(1).dispatchEvent('click')
+      await press(page, '确认')
       await choose(page, '跟进方式', '电话')
       await choose(page, '意向级别', '强烈')
       await choose(page, '状态', '跟进中')
