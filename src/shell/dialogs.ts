@@ -23,7 +23,7 @@ const announced = { role: 'alert' }
 /** Read out when there is nothing else to say. */
 const quiet = { role: 'status' }
 
-/** In the upper part of the screen, where the buttons of a dialog aren't. */
+/** In the upper part of the screen, above dialogs and what a page says in place of its content. */
 const place = { position: 'top' } as const
 
 export function toast(message: string, duration = 1500) {
