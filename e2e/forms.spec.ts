@@ -28,6 +28,24 @@ test('a fault brings its field back into view, and leaving a half-filled form as
   await expect(page).toHaveURL('/pages/customer/customer')
 })
 
+test('a call from a half-filled form isn’t taken for leaving it', async ({ page }) => {
+  const questions: string[] = []
+  page.on('dialog', async (question) => {
+    questions.push(question.type())
+    await question.dismiss()
+  })
+  await signIn(page, 'broker')
+  await page.goto('/subpkgs/customer/customer_add')
+  await page.getByLabel('姓名').fill('谢南风')
+  await page.evaluate(() => {
+    const link = Object.assign(document.createElement('a'), { href: 'tel:13800000001' })
+    document.body.append(link)
+    link.click()
+  })
+  await page.waitForTimeout(500)
+  expect(questions).toEqual([])
+})
+
 test('what was entered outlives the session, for the same account alone', async ({ page, request }) => {
   const signInAgain = async (username: string) => {
     await expect(page).toHaveURL('/pages/login/login')

@@ -1,4 +1,6 @@
+import { openOtherApp } from './otherApps'
+
 /** Hands the number to the phone's dialler. */
 export function call(number: string) {
-  location.href = `tel:${number}`
+  openOtherApp(`tel:${number}`)
 }

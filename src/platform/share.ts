@@ -1,6 +1,7 @@
 import { Share } from '@capacitor/share'
 import { confirm, toast } from '@/shell/dialogs'
 import { copy } from './clipboard'
+import { openOtherApp } from './otherApps'
 
 interface Shared {
   title: string
@@ -31,6 +32,6 @@ export async function launchMiniProgram({ id, path }: { id: string; path: string
       resolve(document.visibilityState === 'hidden')
     }, 2000)
   })
-  location.href = address
+  openOtherApp(address)
   return left
 }

@@ -3,6 +3,7 @@
  * phone's back key, the browser's and the title bar's all do the same.
  */
 import { markRaw, ref, shallowReactive, watch, type Component } from 'vue'
+import { askBeforeLeaving } from '@/platform/otherApps'
 import { tenantStorage } from '@/platform/storage'
 import { confirm, toast } from './dialogs'
 import { closeTopLayer, isHeld, turnLayersTo } from './layers'
@@ -359,10 +360,7 @@ function userMoved({ state }: PopStateEvent) {
  */
 export async function leaveFloor() {
   addEventListener('popstate', userMoved)
-  // Before a reload the browser asks by itself.
-  addEventListener('beforeunload', (event) => {
-    if (stack.some((page) => page.isUnsaved)) event.preventDefault()
-  })
+  askBeforeLeaving(() => stack.some((page) => page.isUnsaved))
   if (currentEntry() === FLOOR) await moveHistory(0)
 }
 
