@@ -19,10 +19,12 @@ async function start() {
   const app = createApp(PageStack)
   app.config.errorHandler = reportError
   app.mount('#app')
-  watchTextSize()
   // The user can look and type first. Some phones can't tell when they are idle.
   const whenIdle = window.requestIdleCallback ?? setTimeout
-  whenIdle(() => launch())
+  whenIdle(() => {
+    watchTextSize()
+    launch()
+  })
 }
 
 installErrorReporter()

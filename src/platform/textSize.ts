@@ -8,7 +8,11 @@ export function watchTextSize() {
   letter.ariaHidden = 'true'
   letter.style.cssText = 'position:absolute;visibility:hidden;font:100px sans-serif;white-space:nowrap'
   document.body.append(letter)
+  let known = 1
   new ResizeObserver(() => {
-    document.documentElement.style.setProperty('--text-scale', String(letter.offsetWidth / 100))
+    const scale = letter.offsetWidth / 100
+    // Styles everything anew.
+    if (scale !== known) document.documentElement.style.setProperty('--text-scale', String(scale))
+    known = scale
   }).observe(letter)
 }
