@@ -1,17 +1,10 @@
 import { expect, test, type Page } from '@playwright/test'
+import { pick, press } from './gestures'
 import { enter } from './signIn'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text }).first()
 const action = (page: Page, name: string) =>
   page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name, exact: true })
-
-async function pick(page: Page, label: string, option: string) {
-  await page.getByRole('button', { name: label }).click()
-  const picker = page.getByRole('dialog', { name: label, exact: true })
-  await picker.getByRole('button', { name: option }).first().click()
-  await expect(picker).toBeHidden()
-}
 
 async function openStage(page: Page, stage: string, customer: string) {
   await page.goto('/subpkgs/work/work_list')

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './gestures'
 import { enter } from './signIn'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const cards = (page: Page) => page.getByRole('article')
 const card = (page: Page, name: string) => cards(page).filter({ has: page.getByRole('heading', { name }) })
 const stage = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(name) })

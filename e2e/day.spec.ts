@@ -1,7 +1,7 @@
 import { expect, test, type Browser, type Locator, type Page } from '@playwright/test'
+import { linkIn, pick, press } from './gestures'
 import { enter } from './signIn'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
 const action = (page: Page, name: string) =>
   page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name, exact: true })
@@ -25,7 +25,7 @@ async function stranger(browser: Browser, link: string) {
 /** The link that a page offers to be sent. */
 async function linkFrom(page: Page) {
   const dialog = page.getByRole('dialog')
-  const link = /http\S+/.exec((await dialog.innerText()).replaceAll('\n', ' '))![0]
+  const link = await linkIn(dialog)
   await press(page, '取消')
   return link
 }
@@ -37,13 +37,6 @@ async function signUp(page: Page, mobile: string) {
   await page.getByPlaceholder('请输入验证码').fill('123456')
   await page.getByRole('checkbox', { name: '已阅读并同意' }).check()
   await press(page, '登 录')
-}
-
-async function pick(page: Page, label: string, option: string) {
-  await page.getByRole('button', { name: label }).click()
-  const picker = page.getByRole('dialog', { name: label, exact: true })
-  await picker.getByRole('button', { name: option }).first().click()
-  await expect(picker).toBeHidden()
 }
 
 test.use({ actionTimeout: 15_000 })

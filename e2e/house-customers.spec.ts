@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './gestures'
 import { enter } from './signIn'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text })
 const choose = (page: Page, label: string, option: string) =>
   page.getByRole('radiogroup', { name: label }).getByRole('radio', { name: option, exact: true }).check()

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './gestures'
 import { enter } from './signIn'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const cards = (page: Page) => page.getByRole('article')
 const card = (page: Page, title: string) => cards(page).filter({ hasText: title })
 const choose = (page: Page, label: string, option: string) =>

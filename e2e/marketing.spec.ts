@@ -1,4 +1,5 @@
 import { expect, test, type Browser, type Page } from '@playwright/test'
+import { linkIn } from './gestures'
 import { enter } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -15,7 +16,7 @@ async function openArticle(page: Page) {
 async function share(page: Page, button = '分享获客') {
   await page.getByRole('button', { name: button, exact: true }).click()
   const dialog = page.getByRole('dialog')
-  const link = /http\S+/.exec((await dialog.innerText()).replaceAll('\n', ' '))![0]
+  const link = await linkIn(dialog)
   await dialog.getByRole('button', { name: '取消' }).click()
   expect(link).not.toContain('token')
   return link

@@ -1,5 +1,6 @@
 import { expect, type Browser, type Page } from '@playwright/test'
-import { signIn, takesTaps } from './signIn'
+import { takesTaps } from './gestures'
+import { signIn } from './signIn'
 
 export const company = '西安禾川精密机械有限公司'
 

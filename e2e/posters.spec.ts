@@ -1,7 +1,8 @@
 import { expect, test, type Browser, type FrameLocator, type Page } from '@playwright/test'
+import { linkIn, takesTaps } from './gestures'
 import jsQR from 'jsqr'
 import { PNG } from 'pngjs'
-import { signIn, takesTaps } from './signIn'
+import { signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -186,7 +187,7 @@ test('a stranger sees the first five seconds of a video', async ({ browser }) =>
   await expect(share).toBeVisible()
   await takesTaps(page)
   await share.click()
-  const link = /http\S+/.exec((await page.getByRole('dialog').innerText()).replaceAll('\n', ' '))![0]
+  const link = await linkIn(page.getByRole('dialog'))
   const stranger = await (await browser.newContext()).newPage()
   await stranger.goto(link)
   await expect(stranger.getByText('游客仅支持预览前五秒，认证登录观看完整视频')).toBeVisible({

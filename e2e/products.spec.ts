@@ -1,10 +1,10 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './gestures'
 import { crypt } from '../src/session/crypt'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 const product = (page: Page, name: string) => page.getByRole('article', { name })

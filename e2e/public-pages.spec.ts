@@ -1,7 +1,6 @@
 import { expect, test, type Page } from '@playwright/test'
+import { press } from './gestures'
 import { enter } from './signIn'
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 

@@ -21,8 +21,3 @@ export async function enter(browser: Browser, username: string) {
   await signIn(page, username)
   return page
 }
-
-/** A page that has just opened takes no taps, nor does one in a frame; a raw mouse can't tell. */
-export async function takesTaps(page: Page) {
-  for (const frame of page.frames()) await expect(frame.locator('.glass')).toHaveCount(0)
-}

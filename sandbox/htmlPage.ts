@@ -1,5 +1,5 @@
 /** A page of somebody else's, as the sandbox serves it. */
-export const htmlPage = (title: string, body: string) => `<!doctype html>
+export const htmlPage = (title: string, body: string, heading = title) => `<!doctype html>
 <html lang="zh-CN">
   <head>
     <meta charset="utf-8" />
@@ -9,6 +9,7 @@ export const htmlPage = (title: string, body: string) => `<!doctype html>
   </head>
   <body>
     <main>
+      <h1>${heading}</h1>
       ${body}
     </main>
   </body>

@@ -28,10 +28,10 @@ export function outsidePage(name: string): string | undefined {
   const { title, provider, use } = service
   return htmlPage(
     '外部服务',
-    `<h1>${title}</h1>
-      <p class="note">外部服务</p>
+    `<p class="note">外部服务</p>
       <p>正式版本会在这里打开${provider}，用来${use}。</p>
       <h2>当前是演示环境</h2>
       <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>`,
+    title,
   )
 }

@@ -149,7 +149,7 @@ bindings.get('/website/agreements/:name{(brand|staff|cooperation)1.html}', forVi
   const paragraph = (content: string) => `<p>${content}</p>`
   const section = ({ heading, paragraphs }: (typeof sections)[number]) =>
     `<h2>${heading}</h2>${paragraphs.map(paragraph).join('')}`
-  return c.html(htmlPage(title, `<h1>${title}</h1>${paragraph(opening)}${sections.map(section).join('')}`))
+  return c.html(htmlPage(title, `${paragraph(opening)}${sections.map(section).join('')}`))
 })
 
 /** What the platform may make of an application. */

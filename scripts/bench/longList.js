@@ -1,13 +1,11 @@
-import { back, median, openPhone, signIn, signInPage, timeTap } from './phone.js'
+import { back, median, openSignedIn, timeTap } from './phone.js'
 
 export const customers = 1000
 
 /** A broker's customers, all loaded: opening one of the last, and coming back. */
 export async function measureLongList(browser, address) {
-  const { context, page, slow } = await openPhone(browser)
+  const { context, page, slow } = await openSignedIn(browser, address)
   await slow(1)
-  await page.goto(address + signInPage)
-  await signIn(page)
   await page.evaluate(async (count) => {
     const headers = { 'content-type': 'application/json', 'x-token': JSON.parse(localStorage.token_s) }
     for (let n = 0; n < count; n++) {

@@ -42,6 +42,16 @@ export async function signIn(page) {
   await page.getByRole('link', { name: '我的' }).waitFor()
 }
 
+/** A phone on which a broker has just signed in. */
+export async function openSignedIn(browser, address) {
+  const phone = await openPhone(browser)
+  await phone.slow(1)
+  await phone.page.goto(address + signInPage)
+  await signIn(phone.page)
+  await phone.slow(4)
+  return phone
+}
+
 export const back = () => document.querySelector('[aria-label="返回"]')
 
 export async function heap(session) {

@@ -1,10 +1,8 @@
-import { openPhone, signIn, signInPage, timeTap } from './phone.js'
+import { openSignedIn, timeTap } from './phone.js'
 
 /** A poster in the maker, which opens in a frame of its own, and the picture made of it. */
 export async function measurePoster(browser, address) {
-  const { context, page } = await openPhone(browser)
-  await page.goto(address + signInPage)
-  await signIn(page)
+  const { context, page } = await openSignedIn(browser, address)
   await page.goto(`${address}/cornerShop/marketing/poster_list`)
   await page.getByRole('button', { name: '经营贷款' }).waitFor()
   await page.waitForTimeout(1000)

@@ -1,13 +1,11 @@
-import { median, openPhone, signIn, signInPage, timeTap } from './phone.js'
+import { median, openSignedIn, timeTap } from './phone.js'
 
 const tabs = 9
 const tab = (at) => `() => document.querySelectorAll('[aria-label="报告内容"] [role=tab]')[${at}]`
 
 /** A company's tax report: opening it, and going through its tabs. */
 export async function measureReport(browser, address) {
-  const { context, page } = await openPhone(browser)
-  await page.goto(address + signInPage)
-  await signIn(page)
+  const { context, page } = await openSignedIn(browser, address)
   await page.goto(`${address}/pages/match/index`)
   await page.getByRole('tab', { name: '税务检测' }).click()
   await page.getByRole('button', { name: '查看方案' }).first().waitFor()

@@ -1,0 +1,20 @@
+import { expect, type Locator, type Page } from '@playwright/test'
+
+export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** Chooses in the picker that the field opens. */
+export async function pick(page: Page, label: string, option: string) {
+  await page.getByRole('button', { name: label }).click()
+  const picker = page.getByRole('dialog', { name: label, exact: true })
+  await picker.getByRole('button', { name: option }).first().click()
+  await expect(picker).toBeHidden()
+}
+
+/** The address in a dialog that offers to copy it. */
+export const linkIn = async (dialog: Locator) =>
+  /http\S+/.exec((await dialog.innerText()).replaceAll('\n', ' '))![0]
+
+/** A page that has just opened takes no taps, nor does one in a frame; a raw mouse can't tell. */
+export async function takesTaps(page: Page) {
+  for (const frame of page.frames()) await expect(frame.locator('.glass')).toHaveCount(0)
+}
