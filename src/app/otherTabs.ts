@@ -1,5 +1,5 @@
 import type { SignInReply } from '@/platform/records'
-import { stack } from '@/shell/pages'
+import { stack } from '@/shell/openPages'
 
 const accountIn = (text: string | null) =>
   text ? (JSON.parse(text) as Partial<SignInReply>).account_no : undefined

@@ -1,6 +1,6 @@
 import type { AccountRecord, LoginFrom } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { topPage } from '@/shell/pages'
+import { topPage } from '@/shell/openPages'
 
 /** Who a request speaks for. Left out, it is the session in storage at the moment of sending. */
 export interface Identity {

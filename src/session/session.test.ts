@@ -23,7 +23,7 @@ vi.stubGlobal('fetch', ask)
 
 const { storage, tenantStorage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
-const { OpenPage, stack } = await import('@/shell/pages')
+const { OpenPage, stack } = await import('@/shell/openPages')
 const { routeOf } = await import('@/shell/routes')
 const { context, enterContext, siteRecord } = await import('./context')
 const { message, receive } = await import('./conversations')

@@ -19,7 +19,7 @@ import {
 } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
-import { queryOf } from '@/shell/pages'
+import { queryOf } from '@/shell/openPages'
 import { homeRoute, openWebPage, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { recordIn } from '@/text/json'

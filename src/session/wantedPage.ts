@@ -1,7 +1,7 @@
 /** The page that somebody was on, or wanted to see, when they had to sign in. Signing in leads back to it. */
 import { roleNames, type RoleName } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { topPage } from '@/shell/pages'
+import { topPage } from '@/shell/openPages'
 import type { Address } from '@/shell/router'
 
 /**

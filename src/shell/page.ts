@@ -1,5 +1,6 @@
 import { inject, onUnmounted, type InjectionKey } from 'vue'
-import { pages, topPage, type OpenPage, type PageMoment } from './pages'
+import { topPage, type OpenPage, type PageMoment } from './openPages'
+import { pages } from './pages'
 import { jeepRouter } from './router'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
@@ -14,7 +15,7 @@ export function usePage<Params extends object = Record<string, never>>() {
     query: page.query,
     params: page.params as Partial<Params>,
     /** What the page is to start from after a reload, such as the record that it has made since. */
-    remember: (params: Params) => pages.regive(page, params),
+    remember: (params: Params) => pages.replaceParams(page, params),
     setTitle: (title: string) => void (page.title = title),
     /** Each time the page comes to the front, the first time included. */
     onShow: on('show'),

@@ -1,6 +1,8 @@
 /** Navigation with parked parameters: they wait in storage under the route of the page being opened. */
 import { tenantStorage } from '@/platform/storage'
-import { mayLeave, pages, stack, topPage } from './pages'
+import { mayLeave } from './leaving'
+import { stack, topPage } from './openPages'
+import { pages } from './pages'
 import { homeRoute, type Route } from './routes'
 
 export { homeRoute, pages }

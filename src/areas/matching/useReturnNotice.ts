@@ -1,7 +1,7 @@
 import { tenantStorage } from '@/platform/storage'
 import { alert } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
-import { topPage } from '@/shell/pages'
+import { topPage } from '@/shell/openPages'
 import { jeepRouter, type Address } from '@/shell/router'
 import { sentToAdviser } from './adviser'
 

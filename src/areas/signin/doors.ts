@@ -18,7 +18,7 @@ import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
 import { takeWantedPage } from '@/session/wantedPage'
 import { toast } from '@/shell/dialogs'
-import { topPage } from '@/shell/pages'
+import { topPage } from '@/shell/openPages'
 import { homeRoute, jeepRouter, openWebPage, pages } from '@/shell/router'
 import { checkphone, isMobile } from '@/text/validators'
 

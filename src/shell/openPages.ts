@@ -1,0 +1,97 @@
+/** What an open page is: its address and parameters, its moments, its forms' guards. And which pages are open. */
+import { shallowReactive, watch, type Component } from 'vue'
+import { tenantStorage } from '@/platform/storage'
+import { turnLayersTo } from './layers'
+import type { KnownRoute } from './routes'
+
+export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
+type Handler = () => unknown
+
+export class OpenPage {
+  private handlers = new Map<PageMoment, Set<Handler>>()
+  title = ''
+  /** Answers the page that opened this one. */
+  answer?: (value: unknown) => void
+  /** Each of its forms says whether leaving now would lose what the user has entered. */
+  readonly guards = new Set<() => boolean>()
+  /** Where it has come from, as the eye sees it. */
+  arrival: 'ahead' | 'behind' | undefined
+  /** Whether it has been in front before. */
+  seen = false
+  /** Covered by another page: its components rest. */
+  isResting = false
+
+  constructor(
+    readonly id: number,
+    readonly url: string,
+    readonly settings: KnownRoute,
+    /** Undefined when it couldn't be loaded. */
+    readonly component: Component | undefined,
+    /** Given by the opener; undefined when the page is to look for parked parameters. */
+    public given: unknown,
+  ) {
+    this.title = settings.title
+  }
+
+  get route() {
+    return this.settings.route
+  }
+
+  get query(): Record<string, string> {
+    return queryOf(this.url)
+  }
+
+  /** What the opener gave, else what was parked for the page earlier, else an empty record. */
+  get params(): unknown {
+    return this.given || tenantStorage[`path.${this.route}`] || {}
+  }
+
+  rest(on: boolean) {
+    this.isResting = on
+  }
+
+  get isUnsaved() {
+    return [...this.guards].some((isUnsaved) => isUnsaved())
+  }
+
+  on(moment: PageMoment, handler: Handler) {
+    const all = this.handlers.get(moment) ?? new Set()
+    this.handlers.set(moment, all.add(handler))
+    return () => void all.delete(handler)
+  }
+
+  /** Ends when every handler has; a failure goes on to the caller. */
+  async run(moment: PageMoment) {
+    if (moment === 'show') this.seen = true
+    await Promise.all([...(this.handlers.get(moment) ?? [])].map((handler) => handler()))
+  }
+}
+
+export function queryOf(url: string): Record<string, string> {
+  const at = url.indexOf('?')
+  if (at < 0) return {}
+  // A plain split: addresses are passed on as they stand, "+" included, and a stray "%" must not throw.
+  const pairs = url
+    .slice(at + 1)
+    .split('&')
+    .filter(Boolean)
+    .map((pair) => {
+      const equals = pair.indexOf('=')
+      const [name, value] = equals < 0 ? [pair, ''] : [pair.slice(0, equals), pair.slice(equals + 1)]
+      return [decode(name), decode(value)]
+    })
+  return Object.fromEntries(pairs)
+}
+
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** The pages that are open, the top one last. */
+export const stack = shallowReactive<OpenPage[]>([])
+export const topPage = (): OpenPage | undefined => stack.at(-1)
+watch(topPage, turnLayersTo, { flush: 'sync' })
