@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page } from './test'
 import { crypt } from '../src/session/crypt'
 import { signIn } from './signIn'
 

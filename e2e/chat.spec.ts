@@ -1,4 +1,4 @@
-import { expect, test, type APIRequestContext, type Page } from '@playwright/test'
+import { expect, test, type APIRequestContext, type Page } from './test'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))

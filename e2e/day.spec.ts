@@ -1,4 +1,4 @@
-import { expect, test, type Browser, type Locator, type Page } from '@playwright/test'
+import { expect, test, type Browser, type Locator, type Page } from './test'
 import { linkIn, pick, press } from './gestures'
 import { enter } from './signIn'
 

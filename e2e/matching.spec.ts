@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 import { agree, ask, cards, choose, company, consent, followShare, openHome } from './matches'
 import { enter, signIn } from './signIn'
 

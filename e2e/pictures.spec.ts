@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 import { signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))

@@ -1,4 +1,4 @@
-import { expect, test, type Browser, type FrameLocator, type Page } from '@playwright/test'
+import { expect, test, type Browser, type FrameLocator, type Page } from './test'
 import { linkIn, takesTaps } from './gestures'
 import jsQR from 'jsqr'
 import { PNG } from 'pngjs'

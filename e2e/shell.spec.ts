@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page } from './test'
 import { fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))

@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test'
+import { expect, test } from './test'
 import { signIn } from './signIn'
 
 const button = (name: string) => ['button', { name, exact: true }] as const

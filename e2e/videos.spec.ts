@@ -1,6 +1,8 @@
-import { expect, test, type Page } from '@playwright/test'
+import { expect, test, type Page } from './test'
 
-async function swipe(page: Page, distance: number) {
+/** By more than half of the screen, so that it counts at any speed. */
+async function swipe(page: Page, towards: 'next' | 'previous') {
+  const distance = towards === 'next' ? -500 : 500
   const touch = await page.context().newCDPSession(page)
   const y = 400 - distance / 2
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 180, y }] })
@@ -23,14 +25,14 @@ test('short videos follow one another in both directions, and one plays at a tim
   const shown = (title: string) => expect(page.getByText(title, { exact: true })).toBeInViewport({ ratio: 1 })
   await shown('带您看高新路的学区房')
   // Into the page before, and on into the one after.
-  await swipe(page, 400)
+  await swipe(page, 'previous')
   await shown('旧贷款没还清也能卖房')
   for (const title of ['带您看高新路的学区房', '首付三成够不够', '过户当天要带什么', '征信花了还能贷款吗']) {
-    await swipe(page, -400)
+    await swipe(page, 'next')
     await shown(title)
   }
   await expect.poll(() => playing(page)).toBe(1)
-  await swipe(page, -400)
+  await swipe(page, 'next')
   await shown('看房前先问三件事')
 })
 

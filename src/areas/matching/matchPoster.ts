@@ -1,5 +1,6 @@
 import { loadPicture } from '@/ui/poster/loadPicture'
 import { qrPicture } from '@/ui/qrPicture'
+import { writingCanvas } from '@/ui/writingCanvas'
 
 const [width, height] = [750, 1020]
 const code = { side: 310, left: 220, top: 398 }
@@ -15,7 +16,7 @@ interface Poster {
 
 /** Draws a poster and gives it as the address of a picture. */
 export async function drawPoster({ title, colours, link, portrait }: Poster): Promise<string> {
-  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const canvas = writingCanvas(width, height)
   const pen = canvas.getContext('2d')!
   const ground = pen.createLinearGradient(0, 0, width, height)
   colours.forEach((colour, place) => ground.addColorStop(place, colour))

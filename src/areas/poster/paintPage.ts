@@ -1,4 +1,5 @@
 /** How a poster looks. The screen and the finished picture are drawn by the same hand, and taps go by it. */
+import { writingCanvas } from '@/ui/writingCanvas'
 import type { PosterItem, PosterPage, TextItem } from './posterPage'
 
 /** A loaded picture; undefined while there is none. */
@@ -19,7 +20,7 @@ export const fontOf = ({ fontSize, fontFamily }: TextItem['detail']) =>
 
 let ruler: CanvasRenderingContext2D | undefined
 function widthOf({ detail }: TextItem) {
-  ruler ??= document.createElement('canvas').getContext('2d')!
+  ruler ??= writingCanvas().getContext('2d')!
   ruler.textRendering = 'geometricPrecision'
   ruler.font = fontOf(detail)
   return ruler.measureText(detail.content).width
@@ -90,9 +91,7 @@ const mostDots = 16_000_000
 export async function pictureOf(page: PosterPage, pictures: Pictures): Promise<Blob> {
   const { width, height } = page.detail
   const scale = Math.min(3, Math.sqrt(mostDots / (width * height)))
-  const canvas = document.createElement('canvas')
-  canvas.width = Math.round(width * scale)
-  canvas.height = Math.round(height * scale)
+  const canvas = writingCanvas(Math.round(width * scale), Math.round(height * scale))
   paintPage(canvas.getContext('2d')!, page, pictures, scale)
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
   if (!blob) throw new Error('The poster could not be drawn')

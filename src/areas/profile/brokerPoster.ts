@@ -1,4 +1,5 @@
 import { loadPicture } from '@/ui/poster/loadPicture'
+import { writingCanvas } from '@/ui/writingCanvas'
 
 /** Who the poster is about. */
 export interface PosterBroker {
@@ -35,8 +36,7 @@ export async function drawBrokerPoster(height: number, { broker, site, ground, c
     loadPicture(code),
   ])
 
-  const canvas = document.createElement('canvas')
-  Object.assign(canvas, { width: width * sharpness, height: height * sharpness })
+  const canvas = writingCanvas(width * sharpness, height * sharpness)
   const pen = canvas.getContext('2d')!
   pen.scale(sharpness, sharpness)
   const write = (text: string, x: number, y: number, font: string, colour: string, most?: number) => {
