@@ -7,13 +7,13 @@ import { installErrorReporter, reportError } from '@/app/reportError'
 // Most starts need it first, and the way out must be open without a network: it comes with the ground.
 import '@/areas/signin/pages/SignInPage.vue'
 import { watchTextSize } from '@/platform/textSize'
-import { leaveFloor, startPages } from '@/shell/pages'
+import { startHistory, startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 
 // Not awaited at the top level: the first page imports the piece that this module is built into, and would
 // wait for it to finish.
 async function start() {
-  await leaveFloor()
+  await startHistory()
   await prepare()
   await startPages()
   const app = createApp(PageStack)

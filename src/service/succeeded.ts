@@ -27,7 +27,7 @@ export const perform = async (send: () => Promise<Response>, message = '处理�
   succeeded(await busy(message, send))
 
 /** The same where nothing on the page would show that it was done: the service's answer says so. */
-export async function performAloud(send: () => Promise<Response>) {
+export async function performAndTell(send: () => Promise<Response>) {
   const reply = await busy('处理中', send)
   const done = succeeded(reply)
   if (done) toast(reply.data.message)

@@ -13,7 +13,7 @@ import {
   showToast,
 } from 'vant'
 import { createApp, h, ref, type Component } from 'vue'
-import { hold, layOver } from './layers'
+import { hold, openLayer } from './layers'
 
 // A message must not take down a loading cover, nor the other way round.
 allowMultipleToast()
@@ -69,7 +69,7 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
       gone()
       resolve(given)
     }
-    const gone = layOver(close, { passing: true })
+    const gone = openLayer(close, { passing: true })
     const own = {
       ...props((value) => (given = value)),
       closeOnPopstate: false,

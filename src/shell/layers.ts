@@ -19,7 +19,7 @@ const front = shallowRef<unknown>()
 export const topLayer = computed(() => layers.findLast(({ page }) => page === front.value))
 
 /** The page stack says which page is in front from now on. */
-export function turnLayersTo(page: unknown) {
+export function setFrontPage(page: unknown) {
   front.value = page
   for (const layer of layers.filter(({ passing }) => passing)) layer.close()
 }
@@ -34,7 +34,7 @@ function add(layer: Omit<Layer, 'page'>) {
 }
 
 /** `close` is called when the user goes back. The returned function says that the layer has gone. */
-export function layOver(close: () => void, { passing = false } = {}) {
+export function openLayer(close: () => void, { passing = false } = {}) {
   let before = document.activeElement
   const remove = add({ close, passing })
   guardTaps()
@@ -77,7 +77,7 @@ export function useLayer(show: Ref<boolean>, close: () => void = () => void (sho
     show,
     (on) => {
       gone()
-      gone = on ? layOver(close) : () => {}
+      gone = on ? openLayer(close) : () => {}
     },
     { immediate: true, flush: 'sync' },
   )

@@ -1,7 +1,7 @@
 /** What an open page is: its address and parameters, its moments, its forms' guards. And which pages are open. */
 import { shallowReactive, watch, type Component } from 'vue'
 import { tenantStorage } from '@/platform/storage'
-import { turnLayersTo } from './layers'
+import { setFrontPage } from './layers'
 import type { KnownRoute } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
@@ -94,4 +94,4 @@ function decode(text: string) {
 /** The pages that are open, the top one last. */
 export const stack = shallowReactive<OpenPage[]>([])
 export const topPage = (): OpenPage | undefined => stack.at(-1)
-watch(topPage, turnLayersTo, { flush: 'sync' })
+watch(topPage, setFrontPage, { flush: 'sync' })

@@ -66,7 +66,7 @@ function drop(pages: OpenPage[]) {
 
 // Changes of stack and history run one after another: each starts from what the one before left.
 let queue: Promise<unknown> = Promise.resolve()
-function inTurn<T>(step: () => T | Promise<T>): Promise<T> {
+function enqueue<T>(step: () => T | Promise<T>): Promise<T> {
   const turn = queue.then(step, step)
   queue = turn.catch(() => {})
   return turn
@@ -84,7 +84,7 @@ async function open(url: string, given: unknown, place: (page: OpenPage) => unkn
     if (await isOutdated()) location.assign(url)
     else toast('网络出错')
   }
-  return inTurn(async () => {
+  return enqueue(async () => {
     if (!page.component || wish < cameTrue) return undefined
     cameTrue = wish
     await place(page)
@@ -122,7 +122,7 @@ export const pages = {
 
   /** Gives an open page other parameters, which it finds again after a reload. */
   replaceParams: (page: OpenPage, given: unknown) =>
-    inTurn(async () => {
+    enqueue(async () => {
       page.given = given
       if (topPage() !== page) return
       await returnToTop()
@@ -135,7 +135,7 @@ export const pages = {
   /** Resolves when the page below is in front. */
   async back(steps = 1) {
     cameTrue = ++asked
-    await inTurn(async () => {
+    await enqueue(async () => {
       // A second tap may have come before the first had its effect.
       if (!pages.canGoBack(steps)) return
       const wanted = depth() - steps
@@ -159,7 +159,7 @@ async function closeDownTo(wanted: number) {
 /** The user has moved in the history, or the app has moved to an entry whose page isn't open. */
 async function followHistory() {
   const wish = asked
-  const wanted = await inTurn(async () => {
+  const wanted = await enqueue(async () => {
     const target = depth() + currentEntry() - entryOf(depth())
     if (target < below || target > depth()) return target
     if (target < depth()) await closeDownTo(target)
@@ -169,7 +169,7 @@ async function followHistory() {
   // An entry from before a reload, or one that was left by going back: its page is made anew.
   const { given } = currentState()
   const page = await load(location.pathname + location.search, given, wish)
-  await inTurn(() => {
+  await enqueue(() => {
     if (wish < cameTrue) return
     if (wanted === depth() + 1) return void stack.push(page)
     below = wanted
@@ -194,21 +194,21 @@ function userMoved(state: unknown) {
   // A link to a place within the page has made an entry of its own.
   if (!state) return writeEntry('replaceState', topPage()!, depth())
   // In turn: whoever waited for the layer to close may go back right after.
-  if (isBackTaken(leave)) return void inTurn(returnToTop)
+  if (isBackTaken(leave)) return void enqueue(returnToTop)
   if (currentEntry() !== FLOOR) {
     cameTrue = ++asked
     return void followHistory()
   }
   history.back()
   // There may be nothing before the app, or the user comes back to it.
-  setTimeout(() => void inTurn(returnToTop), 500)
+  setTimeout(() => void enqueue(returnToTop), 500)
 }
 
 /**
- * Before anything reads the address. At the floor the app starts when it was reloaded while the user went back, or
+ * Called before anything reads the address. At the floor the app starts when it was reloaded while the user went back, or
  * when they come forward to it again: the page that they had left lies above.
  */
-export async function leaveFloor() {
+export async function startHistory() {
   onUserMove(userMoved)
   askBeforeLeaving(() => stack.some((page) => page.isUnsaved))
   if (currentEntry() === FLOOR) await moveHistory(0)

@@ -1,5 +1,5 @@
 import { showImagePreview } from 'vant'
-import { layOver } from '@/shell/layers'
+import { openLayer } from '@/shell/layers'
 
 /** Shows pictures on the whole screen, beginning with one of them. Going back closes them. */
 export function viewPictures(images: string[], startPosition = 0) {
@@ -10,5 +10,5 @@ export function viewPictures(images: string[], startPosition = 0) {
     closeOnPopstate: false,
     onClose: () => gone(),
   }) as { close(): void }
-  const gone = layOver(() => viewer.close())
+  const gone = openLayer(() => viewer.close())
 }

@@ -12,7 +12,7 @@ import {
   ShownError,
   type Response,
 } from '@/service/api'
-import { sentPassword } from '@/session/sentPassword'
+import { encodePassword } from '@/session/encodePassword'
 import type { Profile } from '@/session/session'
 import { get_share_url } from '@/session/shareLinks'
 import { landingAddress, landingSide } from '@/session/signIn'
@@ -76,7 +76,7 @@ async function findKind(username: string): Promise<LoginFrom> {
 
 function accountBody({ mode, username, password, smscode }: SignInFields, prefix?: string) {
   if (mode === 'smscode') return { username, sms_code: smscode, prefix }
-  return { username, password: sentPassword(password), prefix }
+  return { username, password: encodePassword(password), prefix }
 }
 
 const wrongPassword = '账号或密码错误'

@@ -1,6 +1,6 @@
 /** The products by category, as the two-column pickers show them. */
 import { Aapi_s } from '@/service/api'
-import { kept } from '@/service/kept'
+import { cached } from '@/service/cached'
 import { dataOf } from '@/service/succeeded'
 
 export interface ProductNode {
@@ -54,7 +54,7 @@ export function findProduct(
 }
 
 /** The products that a broker may choose. */
-export const loadProductTree = kept(
+export const loadProductTree = cached(
   async () => dataOf(await Aapi_s.product_tree<{ data?: CategoryNode[] } | null>(), null)?.data ?? [],
 )
 

@@ -1,7 +1,7 @@
 /** What is known about a loan customer, and the definitions that the service gives for it. */
 import { isMissing } from '@/text/missing'
 import { Aapi_s } from '@/service/api'
-import { kept } from '@/service/kept'
+import { cached } from '@/service/cached'
 import { dataOf } from '@/service/succeeded'
 
 export const customerSlugs = [
@@ -31,7 +31,7 @@ export type CustomerAttributes = Record<string, CustomerAttribute>
 const blank = (): CustomerMap => Object.fromEntries(customerSlugs.map((slug) => [slug, '']))
 export const blankCustomer = (): CustomerRecord => ({ info: blank(), infomat: blank() })
 
-export const loadCustomerAttributes = kept(async (): Promise<CustomerAttributes> => {
+export const loadCustomerAttributes = cached(async (): Promise<CustomerAttributes> => {
   const attributes = dataOf(await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] }))
   return Object.fromEntries((attributes ?? []).map((attribute) => [attribute.slug, attribute]))
 })

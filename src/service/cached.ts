@@ -3,7 +3,7 @@ import { storage } from '@/platform/storage'
 const lasts = 10 * 60_000
 
 /** For what seldom changes, such as dictionaries: a session asks for it once, and again after ten minutes. */
-export function kept<T>(read: () => Promise<T>): () => Promise<T> {
+export function cached<T>(read: () => Promise<T>): () => Promise<T> {
   let latest: { reply: Promise<T>; token?: string; time: number } | undefined
   return () => {
     const token = storage.token_s
