@@ -126,7 +126,9 @@ test('a person is matched by the mobile alone, and once more with further answer
   await page.getByRole('radiogroup', { name: '社保' }).getByText('3年以上').click()
   const sent: string[] = []
   page.on('request', (request) => request.url().includes('/append/') && sent.push(request.url()))
-  await page.getByRole('button', { name: '深度匹配' }).dblclick()
+  const deeper = page.getByRole('button', { name: '深度匹配' })
+  await deeper.dblclick()
+  await expect(deeper).toHaveCount(0)
   await expect(page.getByText('3年以上')).toBeVisible()
   await expect(page.getByRole('button', { name: '去补充' })).toHaveCount(0)
   expect(sent).toHaveLength(1)
