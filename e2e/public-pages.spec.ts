@@ -29,6 +29,11 @@ for (const { name, link, asked, work } of trades) {
     await press(page, '预约看房')
     await expect(page.getByText('您还未登录是否去登录?')).toBeVisible()
     await press(page, '确定')
+    // Whoever doesn't want that gets back.
+    await press(page, '返回')
+    await expect(page).toHaveURL(link)
+    await press(page, '预约看房')
+    await press(page, '确定')
     await page.getByText('账号登录', { exact: true }).click()
     await page.getByPlaceholder('请输入登录账号').fill('member')
     await page.getByPlaceholder('请输入登录密码').fill('Halvora123')

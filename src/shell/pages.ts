@@ -186,7 +186,7 @@ async function leave() {
 /** The phone's own back key. `quit` leaves the app. */
 export function pressBack(quit: () => unknown) {
   if (isBackTaken(leave)) return
-  if (pages.canGoBack() && !topPage()?.settings.quit) void pages.back()
+  if (pages.canGoBack()) void pages.back()
   else quit()
 }
 

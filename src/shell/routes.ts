@@ -4,7 +4,7 @@ export interface PageRoute {
   /** Title when the page opens; pages may set another. */
   title: string
   page: () => Promise<{ default: Component }>
-  /** Going back from here leaves the app. */
+  /** The front door: with no page below it, the only way back is out of the app. */
   quit?: true
   /** One of the pages that carry the main tab bar. */
   tab?: true
