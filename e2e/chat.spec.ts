@@ -1,5 +1,5 @@
 import { expect, test, type APIRequestContext, type Page } from './test'
-import { enter, signIn } from './signIn'
+import { enter, fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -172,6 +172,52 @@ test('words outlast a restart without a connection, and what was taken back mean
   await expect(messages(broker).getByText('隧道里写的')).toBeVisible()
   await expect(again).toHaveCount(0)
   await expect(messages(manager).getByText('隧道里写的')).toHaveCount(1)
+})
+
+test('who has to sign in again comes back to the conversation, and to the words that were not sent', async ({
+  page,
+  request,
+}) => {
+  const again = page.getByRole('button', { name: '发送失败，点击重新发送' })
+  const endSession = async (username: string) => {
+    // The next news of the team make the app ask for more.
+    await sandboxSays(request, { username: 'broker2', text: '连上了吗' })
+    await expect(messages(page).getByText('连上了吗').last()).toBeVisible()
+    await request.post('/sandbox/revoke', { data: { username } })
+    await sandboxSays(request, { username: 'broker2', text: '在吗' })
+    await expect(page).toHaveURL('/pages/login/login')
+  }
+  await signIn(page, 'broker')
+  await conversations(page)
+  await open(page, '高新路店群')
+  await expect(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+  await page.context().setOffline(true)
+  await request.post('/sandbox/hang_up', { data: { username: 'broker' } })
+  await say(page, '隧道里写的')
+  await expect(again).toBeVisible()
+  await page.context().setOffline(false)
+
+  await endSession('broker')
+  // Leaving the conversation has told the service something, too late.
+  await page.waitForTimeout(1500)
+  await fillIn(page, 'broker')
+  await expect(page).toHaveURL('/subpkgs/message/chat')
+  await expect(messages(page).getByText('隧道里写的')).toBeVisible()
+
+  // They are nobody else's words.
+  await endSession('broker')
+  await fillIn(page, 'manager')
+  await conversations(page)
+  await open(page, '高新路店群')
+  await expect(messages(page).getByText('在吗').first()).toBeVisible()
+  await expect(again).toHaveCount(0)
+  await endSession('manager')
+  await fillIn(page, 'broker')
+  await conversations(page)
+  await open(page, '高新路店群')
+  await again.click()
+  await expect(again).toHaveCount(0)
+  await expect(messages(page).getByText('隧道里写的')).toHaveCount(1)
 })
 
 test('the news show the column that was chosen last', async ({ page, request }) => {

@@ -16,6 +16,14 @@ import type {
   VideoRecord,
 } from './records'
 
+interface Unsent {
+  from: string
+  to: string
+  body: string
+  at?: string[]
+  time: number
+  begun?: ChatMessage
+}
 type Drafts = Record<string, { account_no: string; values: unknown } | undefined>
 
 /** Keys of the installation and of the current session. A key that holds nothing reads as undefined. */
@@ -64,6 +72,8 @@ interface FlatKeys {
   /** Half-filled forms by the id of their record, each with the account that wrote it. */
   form_cache?: Drafts
   form_cache_rent?: Drafts
+  /** Texts that haven't reached their conversation, by the account that wrote them. */
+  unsent?: Record<string, Unsent[] | undefined>
   /** A poster that isn't finished. */
   poster_drafts?: Drafts
   /** Posters kept on this device, as JSON text or as a list. */
@@ -96,8 +106,6 @@ type TenantKeys = {
   taxshare?: ShareAttribution
   yx_token?: MessagingToken
   team_info?: TeamRecord[]
-  /** Texts that haven't reached their conversation. */
-  unsent?: { to: string; body: string; at?: string[]; time: number; begun?: ChatMessage }[]
   /** Codes for posters, by account: the latest ones, and the one of the own shop. */
   qrcodes?: Record<string, PosterCode[] | undefined>
   qrcodes_top?: Record<string, { home_page?: PosterCode } | undefined>

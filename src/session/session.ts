@@ -124,7 +124,6 @@ export const session = {
       tenantStorage[`${role}_scanmenu`] = entry._scanmenu
     }
     tenantStorage.team_info = []
-    delete tenantStorage.unsent
     context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
     emit('session_opened', {})
@@ -219,16 +218,16 @@ sessionEvents.expired = (end: SessionEnd) => {
   endingToken = token
   setTimeout(async () => {
     endingToken = undefined
-    // Whoever signed in meanwhile keeps the new session.
-    if ((storage.token_s ?? '') !== token) return
+    // Whoever signed in meanwhile keeps the new session. Where somebody is already signing in, the form keeps what
+    // they have typed, and the way back stays noted.
+    if ((storage.token_s ?? '') !== token || topPage()?.route === signInRoute) return
     const { username, account_no } = storage.login_info_s ?? {}
-    session.end({ forget: true })
+    // A visitor has no session that could end.
+    if (token) session.end({ forget: true })
     if (username) {
       storage.HBuserName = username
       await secureStore.remove('HBpassword')
     }
-    // Where somebody is already signing in, the form keeps what they have typed.
-    if (topPage()?.url === signInRoute) return
     if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
     if (topPage()?.isUnsaved) return signInAgain(account_no)
     noteWantedPage(roleNames, account_no)

@@ -5,7 +5,7 @@
 import { shallowReactive } from 'vue'
 import type { Attachment, ChatMessage, MediaKind } from '@/platform/messaging'
 import { playSound } from '@/platform/sound'
-import { tenantStorage } from '@/platform/storage'
+import { storage, tenantStorage } from '@/platform/storage'
 import { Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { mediaTexts, nim } from '@/session/conversations'
@@ -26,14 +26,17 @@ export interface Outgoing extends ChatMessage {
 }
 
 export const outbox = shallowReactive<Outgoing[]>([])
-listen('session_opened', () => void outbox.splice(0))
-listen('session_ended', () => void outbox.splice(0))
+const writer = () => storage.login_info_s?.account_no
 
-/** Words outlast a restart of the app. Pictures and files are still where they were chosen. */
-const keepWords = () =>
-  (tenantStorage.unsent = outbox
+/** Words outlast the session and a restart of the app. Pictures and files are still where they were chosen. */
+function keepWords() {
+  const account = writer()
+  if (!account) return
+  const words = outbox
     .filter(({ type }) => type === 'text')
-    .map(({ to, body, at, time, begun }) => ({ to, body, at, time, begun })))
+    .map(({ from, to, body, at, time, begun }) => ({ from, to, body, at, time, begun }))
+  storage.unsent = { ...storage.unsent, [account]: words.length ? words : undefined }
+}
 
 const drop = (item: Outgoing) => {
   const index = outbox.indexOf(item)
@@ -115,9 +118,9 @@ function prepare(to: string, contents: Content[]) {
     run.push(
       shallowReactive<Outgoing>({
         body: '',
+        from: tenantStorage.yx_token?.accid ?? '',
         ...content,
         idClient: `outgoing ${++count}`,
-        from: tenantStorage.yx_token?.accid ?? '',
         to,
         time: Date.now(),
         flow: 'out',
@@ -131,14 +134,20 @@ function prepare(to: string, contents: Content[]) {
   return run
 }
 
-// Left from before a restart: the user decides whether they are still to be said.
-for (const { to, ...content } of tenantStorage.unsent ?? []) {
-  for (const item of prepare(to, [{ type: 'text', pauses: [], ...content }])) {
-    item.status = 'failed'
-    item.time = content.time
-    item.idClient = content.begun?.idClient ?? item.idClient
+/** What the account has left unsent, before a restart or in an earlier session: it decides whether to say it still. */
+function startOver() {
+  outbox.splice(0)
+  for (const { to, ...content } of storage.unsent?.[writer() ?? ''] ?? []) {
+    for (const item of prepare(to, [{ type: 'text', pauses: [], ...content }])) {
+      item.status = 'failed'
+      item.time = content.time
+      item.idClient = content.begun?.idClient ?? item.idClient
+    }
   }
 }
+listen('session_opened', startOver)
+listen('session_ended', startOver)
+startOver()
 
 interface TextOptions {
   at?: string[]

@@ -77,7 +77,7 @@ export function useConversation(tid: string, { recalls = true } = {}) {
   }
 
   const stops = [
-    listen('initlo', () => inBackground(received.value.length ? catchUp() : readOlder())),
+    listen('initlo', () => inBackground(received.value.length || complete ? catchUp() : readOlder())),
     listen('msg_list_push', ({ res }) => {
       if (res.to !== tid || !take([res]).length) return
       // What was sent from here is still at hand.

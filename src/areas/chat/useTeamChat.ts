@@ -1,4 +1,4 @@
-import { computed, type Ref } from 'vue'
+import { computed, onUnmounted, shallowRef, type Ref } from 'vue'
 import type { ChatMessage } from '@/platform/messaging'
 import { saveAndOpen } from '@/platform/openFile'
 import { tenantStorage } from '@/platform/storage'
@@ -6,7 +6,7 @@ import { Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { message as teams } from '@/session/conversations'
 import { toast } from '@/shell/dialogs'
-import { emit } from '@/shell/events'
+import { emit, listen } from '@/shell/events'
 import { usePage } from '@/shell/page'
 import { jeepRouter } from '@/shell/router'
 import { webAddress } from '@/text/webAddress'
@@ -29,14 +29,16 @@ export function useTeamChat(
 ) {
   const page = usePage()
   const conversation = useConversation(tid, { recalls: full })
-  const account = tenantStorage.yx_token?.accid
-  const toRows = createRows({ account, notices: full })
+  /** Known once the messaging service is connected: right after a sign-in that comes later than the page. */
+  const account = shallowRef(tenantStorage.yx_token?.accid ?? '')
+  onUnmounted(listen('initlo', () => void (account.value = tenantStorage.yx_token?.accid ?? '')))
+  const toRows = computed(() => createRows({ account: account.value, notices: full }))
   const { received, leaving } = conversation
   // Apart, so that a message on its way doesn't lead through thousands of others at each of its steps.
-  const receivedRows = computed(() => toRows(received.value, members.value))
+  const receivedRows = computed(() => toRows.value(received.value, members.value))
   const rows = computed(() => [
     ...receivedRows.value,
-    ...toRows(leaving.value, members.value, received.value.at(-1)),
+    ...toRows.value(leaving.value, members.value, received.value.at(-1)),
   ])
 
   async function markRead() {
