@@ -248,3 +248,42 @@ test('pictures that fail can be tried again, and saving a listing twice changes 
   await save()
   expect((await detail('/renthourse/api')).imgs).toHaveLength(9)
 })
+
+test('changes of a listing that were not sent are offered again', async ({ browser }) => {
+  const page = await enter(browser, 'agent')
+  const title = page.getByPlaceholder('请输入房源标题')
+  const question = page.getByText('是否加载之前的草稿?')
+  for (const { root } of trades) {
+    const list = `${root}/hourse/list`
+    const edit = async () => {
+      await cards(page).first().getByRole('button', { name: '编辑' }).click()
+      await expect(page).toHaveURL(/type=update/)
+    }
+    await page.goto(list)
+    await edit()
+    await expect(title).not.toHaveValue('')
+    const before = await title.inputValue()
+    // Whoever has only looked isn't asked.
+    await page.reload()
+    await expect(title).toHaveValue(before)
+    await title.fill('急售，价格可谈')
+    await openSection(page, '业主信息')
+    const owner = page.getByRole('textbox').first()
+    await owner.fill('魏东篱')
+    await page.reload()
+    await expect(owner).toHaveValue('魏东篱')
+    await page.goBack()
+    await expect(title).toHaveValue('急售，价格可谈')
+
+    await page.reload()
+    await press(page, '确定')
+    await expect(title).toHaveValue('急售，价格可谈')
+    await page.goBack()
+    await edit()
+    await press(page, '取消')
+    await expect(title).toHaveValue(before)
+    await page.reload()
+    await expect(title).toHaveValue(before)
+    await expect(question).toHaveCount(0)
+  }
+})

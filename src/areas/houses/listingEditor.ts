@@ -41,9 +41,14 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
 
-  // An untouched new form doesn't take the place of what somebody else has left there.
-  const keep = (values?: ListingForm, before?: ListingForm) =>
-    values && (before || !draft.isTaken()) && draft.write(values)
+  /** An existing listing as the service has it: while nothing differs from it, there is nothing to keep. */
+  let known: string | undefined
+  function keep(values?: ListingForm, before?: ListingForm) {
+    if (!values) return
+    if (JSON.stringify(values) === known) draft.drop()
+    // An untouched new form doesn't take the place of what somebody else has left there.
+    else if (before || !draft.isTaken()) draft.write(values)
+  }
   if (!isReadOnly) watch(form, keep, { deep: true })
 
   /** The cover is one picture, which the uploads add to a list. */
@@ -75,16 +80,10 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     const reply = await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id)
     const { data } = reply.data
     if (!succeeded(reply) || !data) return false
-    form.value = toForm(data, terms, dictionary.value)
+    const values = toForm(data, terms, dictionary.value)
+    known = JSON.stringify(values)
+    form.value = values
     return true
-  }
-
-  /** A new listing goes on from what was left unfinished, if the user wants that. */
-  async function begin() {
-    const kept = draft.read()
-    if (kept && (await confirm({ title: '询问', message: '是否加载之前的草稿?' })))
-      form.value = { ...emptyForm(terms), ...kept }
-    else form.value = emptyForm(terms)
   }
 
   const uploads = usePictures<string>({
@@ -94,13 +93,14 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     toEntry: (url) => url,
   })
 
+  /** Whoever comes back to the editor goes on from what was left unfinished, if they want that. */
   async function start(afresh: boolean) {
     // Options are positions in these lists; without them nothing could be read or chosen.
     await needDictionary()
-    const left = afresh || isReadOnly ? undefined : draft.read()
-    if (left) form.value = left
-    else if (type === 'add') await begin()
-    else return read()
+    const left = isReadOnly ? undefined : draft.read()
+    const goesOn = left && (!afresh || (await confirm({ title: '询问', message: '是否加载之前的草稿?' })))
+    if (!goesOn && type !== 'add') return read()
+    form.value = { ...emptyForm(terms), ...(goesOn && left) }
     return true
   }
   let started: Promise<boolean> | undefined
