@@ -157,3 +157,27 @@ test('a pick of products reaches a stranger, whose requests then name the broker
   const sharer = (await sent).headers()['x-share']!
   expect(JSON.parse(decodeURIComponent(sharer))).toMatchObject({ share_account_no: 'A10002' })
 })
+
+test('an application that went on at the lender’s isn’t sent a second time', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.getByRole('button', { name: '在线预约' }).click()
+  await product(page, '税信快贷').getByRole('button', { name: '立即申请' }).click()
+  await press(page, '立即申请')
+  await page.getByLabel('姓名').fill('谢南风')
+  await page.getByLabel('手机号').fill('13812340000')
+  await page.getByLabel('融资金额（万元）').fill('20')
+  await page.getByRole('radio', { name: '1年以内' }).click()
+  await page.getByRole('radio', { name: '装修' }).click()
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click()
+  await press(page, '确定')
+  await answer(page, '确定')
+  await expect(page).toHaveURL(/components\/webview/)
+
+  await page.goBack()
+  await expect(page.getByText('申请已提交')).toBeVisible()
+  await expect(page.getByLabel('姓名')).toHaveValue('谢南风')
+  await expect(page.getByRole('button', { name: '已提交' })).toBeDisabled()
+  // For somebody else it may go out again.
+  await page.getByLabel('姓名').fill('谢北风')
+  await expect(page.getByRole('button', { name: '确定', exact: true })).toBeEnabled()
+})

@@ -1,5 +1,5 @@
 /** The application for a product: its form from the first key to the case that comes of it. */
-import { ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { ShareAttribution } from '@/platform/records'
 import { Aapi_s } from '@/service/api'
 import { succeeded } from '@/service/succeeded'
@@ -38,9 +38,13 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
   const agreed = ref(false)
   const uploads = usePictures()
   const made = shallowRef<Application>()
+  /** As it went out. The form may stay open after that, and must not make the same case again. */
+  const sent = ref('')
+  const isSent = computed(() => !!sent.value && sent.value === JSON.stringify(fields.value))
 
   function reset() {
     uploads.forget()
+    sent.value = ''
     agreed.value = false
     fields.value = blank(product.value!)
   }
@@ -59,6 +63,7 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     })
     if (!succeeded(reply)) return false
     made.value = reply.data.ext ?? {}
+    sent.value = JSON.stringify(fields.value)
     return true
   }
 
@@ -77,6 +82,7 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     fields,
     agreed,
     uploads,
+    isSent,
     reset,
     /** Resolves with what came of the application; undefined when it wasn't sent. */
     submit: async () => ((await save()) ? made.value : undefined),
