@@ -8,6 +8,7 @@
  *   empty         not an argument: an empty record is sent
  *   silent        not an argument: refusals are neither shown nor do they end the session
  *   lasting       not an argument: arrives even when the page is being closed
+ *   reply<…>()    not an argument: the type of what the reply holds in `data`, and perhaps in `ext`
  */
 import { toast } from '@/shell/dialogs'
 import type { Client } from './clients'
@@ -15,9 +16,16 @@ import { ShownError } from './errors'
 import { request, type Bytes, type RequestOptions, type Response } from './request'
 import { upload, type UploadSteps } from './upload'
 
+interface Holds<Data, Ext> {
+  data: Data
+  ext: Ext
+}
+/** Types alone: at run time the row just has one more word. */
+export const reply = <Data = unknown, Ext = unknown>() => 'reply' as 'reply' & Holds<Data, Ext>
+
 export type Methods = Record<string, readonly [operation: string, path: string, ...args: string[]]>
 
-type Argument<Name> = Name extends 'empty' | 'silent' | 'lasting'
+type Argument<Name> = Name extends 'empty' | 'silent' | 'lasting' | 'reply'
   ? []
   : Name extends 'query' | 'body'
     ? [value?: object]
@@ -31,18 +39,22 @@ type Arguments<Names> = Names extends readonly [infer First, ...infer Rest]
   ? [...Argument<First>, ...Arguments<Rest>]
   : []
 
-interface Replies<Data, Ext> {
-  Poster: Bytes
-  Poster2: ArrayBuffer
-  other: Response<Data, Ext>
-}
+type Reply<Operation, Name> = Operation extends 'Poster'
+  ? Bytes
+  : Operation extends 'Poster2'
+    ? ArrayBuffer
+    : Extract<Name, 'reply'> extends Holds<infer Data, infer Ext>
+      ? Response<Data, Ext>
+      : Response
 
 type Method<Row> = Row extends readonly ['uploadFile', ...string[]]
   ? (file: File, ...steps: UploadSteps) => Promise<string>
   : Row extends readonly [infer Operation, string, ...infer Names]
-    ? <Data = unknown, Ext = unknown>(
-        ...args: Arguments<Names>
-      ) => Promise<Replies<Data, Ext>[Operation extends 'Poster' | 'Poster2' ? Operation : 'other']>
+    ? [Extract<Names[number], 'reply'>, Operation] extends [never, 'Poster' | 'Poster2']
+      ? (...args: Arguments<Names>) => Promise<Reply<Operation, Names[number]>>
+      : [Extract<Names[number], 'reply'>] extends [never]
+        ? <Data = unknown, Ext = unknown>(...args: Arguments<Names>) => Promise<Response<Data, Ext>>
+        : (...args: Arguments<Names>) => Promise<Reply<Operation, Names[number]>>
     : never
 
 type Api<Table extends Methods> = { [Name in keyof Table]: Method<Table[Name]> }
@@ -84,7 +96,7 @@ function method(
   const silent = names.includes('silent')
   const empty = names.includes('empty')
   const lasting = names.includes('lasting')
-  const taken = names.filter((name) => !['silent', 'empty', 'lasting'].includes(name))
+  const taken = names.filter((name) => !['silent', 'empty', 'lasting', 'reply'].includes(name))
 
   return async (...args: unknown[]) => {
     const fields: Record<string, unknown> = {}

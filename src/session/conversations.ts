@@ -6,7 +6,7 @@ import {
   type MessagingClient,
   type MessagingEvents,
 } from '@/platform/messaging'
-import type { MessagingToken, TeamRecord } from '@/platform/records'
+import type { TeamRecord } from '@/platform/records'
 import { playSound } from '@/platform/sound'
 import { storage, tenantStorage } from '@/platform/storage'
 import { Aapi_s, ShownError } from '@/service/api'
@@ -52,7 +52,7 @@ const gathering = new Map<string, Promise<void>>()
 async function readDetail(tid: string) {
   const turn = (asked.get(tid) ?? 0) + 1
   asked.set(tid, turn)
-  const { data } = (await Aapi_s.get_team_detail<TeamRecord | null>(tid)).data
+  const { data } = (await Aapi_s.get_team_detail(tid)).data
   if (data && asked.get(tid) === turn) message.message_update(data, tid)
 }
 
@@ -160,7 +160,7 @@ export async function yx_login() {
 
 /** Asks for the messaging account of whoever is signed in now, and connects it. */
 export async function get_yx_token() {
-  const { code, data } = (await Aapi_s.get_yx_token<MessagingToken>()).data
+  const { code, data } = (await Aapi_s.get_yx_token()).data
   if (code !== '2000000') return
   tenantStorage.yx_token = data
   await yx_login()

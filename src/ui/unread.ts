@@ -15,7 +15,7 @@ let asked: { token?: string; answer: Promise<void> } | undefined
 /** The tab bar and the page above it ask at the same time; the service is asked once. */
 export function countUnread(): Promise<void> {
   if (asked && asked.token === storage.token_s) return asked.answer
-  const answer = Aapi_s.getunread<UnreadCounters | null>()
+  const answer = Aapi_s.getunread()
     .then(({ data }) => void (unread.value = data.data ?? {}))
     .finally(() => asked?.answer === answer && (asked = undefined))
   asked = { token: storage.token_s, answer }

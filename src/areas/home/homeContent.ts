@@ -69,7 +69,7 @@ export const useHotProducts = () =>
 
 export const usePosters = () =>
   filledBy<Poster[]>('posters', [], async () =>
-    getlogininfo().is_login ? (await Aapi_s.source_list<Poster[]>(posterQuery)).data.data : undefined,
+    getlogininfo().is_login ? (await Aapi_s.source_list(posterQuery)).data.data : undefined,
   )
 
 export const useNotices = () =>

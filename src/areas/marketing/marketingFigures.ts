@@ -2,12 +2,12 @@ import { shallowRef } from 'vue'
 import { Aapi_s } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 
-interface LeadCount {
+export interface LeadCount {
   all: number
   no_read: number
 }
 
-interface MarketingFigures {
+export interface MarketingFigures {
   share_num: number
   get_num: number
   watch_num: number
@@ -19,7 +19,7 @@ interface MarketingFigures {
 export function useMarketingFigures() {
   const figures = shallowRef<Partial<MarketingFigures>>({})
   async function load() {
-    const reply = await Aapi_s.share_main<unknown, MarketingFigures>()
+    const reply = await Aapi_s.share_main()
     dataOf(reply)
     figures.value = reply.data.ext ?? {}
   }

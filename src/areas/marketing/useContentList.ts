@@ -36,7 +36,7 @@ export function useContentList(
   async function loadTypes() {
     types.value = []
     const { type } = list.filters
-    const loaded = dataOf(await Aapi_s.source_type<SourceType[]>({ ...list.filters }), [])
+    const loaded = dataOf(await Aapi_s.source_type({ ...list.filters }), [])
     if (type === list.filters.type) types.value = loaded
   }
 

@@ -30,7 +30,7 @@ export async function shareResult({ id, name, type }: MatchRecord) {
   const kind = matchKinds[type]
   if (!kind) return
   if (kind.isTax) {
-    const { code, data } = (await busy('加载中...', () => Aapi_s.match_info<MatchDetail>(id, {}))).data
+    const { code, data } = (await busy('加载中...', () => Aapi_s.match_info(id, {}))).data
     if (code !== '2000000') return toast('匹配失败')
     // A bank-tax report goes out with its file; the other kind is shared as it is.
     const { status, report_link } = data.match_info ?? {}

@@ -1,10 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { Aapi_s } from '@/service/api'
-
-interface Company {
-  name: string
-  creditNo: string
-}
+import type { RegisteredCompany } from '@/service/replies'
 
 /** The service looks for nothing shorter. */
 const leastLetters = 3
@@ -12,14 +8,13 @@ const leastLetters = 3
 /** Finds companies while their name is typed, one search at a time; the last one is for the name as it stands. */
 export function useCompanySearch() {
   const name = ref('')
-  const companies = shallowRef<Company[]>([])
+  const companies = shallowRef<RegisteredCompany[]>([])
   let searching: Promise<void> | undefined
 
   async function search() {
     for (let asked = ''; asked !== name.value && name.value.length >= leastLetters;) {
       asked = name.value
-      companies.value =
-        (await Aapi_s.tax_company_search<Company[] | null>({ keyword: asked })).data.data ?? []
+      companies.value = (await Aapi_s.tax_company_search({ keyword: asked })).data.data ?? []
     }
   }
   watch(name, () => (searching ??= search().finally(() => (searching = undefined))))

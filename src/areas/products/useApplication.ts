@@ -56,7 +56,7 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
   }
 
   async function send() {
-    const reply = await Aapi_s.submit_work<unknown, Application | null>({
+    const reply = await Aapi_s.submit_work({
       form_data: fields.value,
       product_no: product.value!.product_no,
       share,

@@ -3,19 +3,7 @@ import { Aapi, Aapi_s } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 import { useFirstLoad } from '@/shell/firstLoad'
 import { toCase, toPower, type CaseListType } from '@/ui/case/caseRecord'
-import type { CustomerMap } from '@/ui/case/customer/customerRecord'
-import type { FlowData } from '@/ui/case/progress/steps'
 import type { ProductItem } from '@/ui/product/products'
-import type { TimelineEntry } from '@/ui/Timeline.vue'
-import type { StoredAssets } from './assets'
-
-interface CustomerReply {
-  customer_no?: string
-  info?: CustomerMap
-  infomat?: CustomerMap
-  customer_infomat?: CustomerMap
-  tag?: string[] | null
-}
 
 export type PlannedProduct = ProductItem & { loantype?: string }
 
@@ -30,8 +18,8 @@ export function useCase(work_no: string, type: Ref<CaseListType>, customer_no?: 
   // Both at once or nothing: an editor opened without the customer's data would save blanks.
   const essentials = useFirstLoad(async () => {
     const [details, customer] = await Promise.all([
-      Aapi_s.work_details<{ work_info?: unknown; power_info?: unknown } | null>(work_no),
-      Aapi_s.work_customer_info<CustomerReply | null>({ work_no, type: type.value }),
+      Aapi_s.work_details(work_no),
+      Aapi_s.work_customer_info({ work_no, type: type.value }),
     ])
     const { work_info, power_info } = dataOf(details, null) ?? {}
     return { work: toCase(work_info), power: toPower(power_info), customer: dataOf(customer, null) ?? {} }
@@ -40,15 +28,11 @@ export function useCase(work_no: string, type: Ref<CaseListType>, customer_no?: 
   let number = Promise.resolve(customer_no)
   const notes = part(async () => {
     const query = { customer_no: await number, work_no }
-    return dataOf(await Aapi_s.get_work_customer_log<TimelineEntry[]>(query), []) ?? []
+    return dataOf(await Aapi_s.get_work_customer_log(query), []) ?? []
   })
-  const assets = part(
-    async () => dataOf(await Aapi_s.get_work_customer_qual<StoredAssets[]>(work_no), []) ?? [],
-  )
+  const assets = part(async () => dataOf(await Aapi_s.get_work_customer_qual(work_no), []) ?? [])
   /** null: the case has no steps. */
-  const progress = part(
-    async () => dataOf(await Aapi_s.work_flow_info<{ data?: FlowData } | null>(work_no), null)?.data ?? null,
-  )
+  const progress = part(async () => dataOf(await Aapi_s.work_flow_info(work_no), null)?.data ?? null)
   const products = part(async () => {
     const reply = await Aapi.work_product_list<unknown, PlannedProduct[]>(work_no)
     dataOf(reply, null)

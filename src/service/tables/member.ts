@@ -1,4 +1,4 @@
-import type { Methods } from '../method'
+import { reply, type Methods } from '../method'
 
 /** What members and visitors use: sign-in, finance home, matching, payment and marketing. */
 export const memberMethods = {
@@ -70,7 +70,12 @@ export const memberMethods = {
   tax_match_business: ['post', '/tax/api/match/business', 'body'],
   industry_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query'],
   product_tax_match: ['get', '/tax/api/match/product/{id}', 'id', 'query'],
-  select_match_nologin_personal: ['post', '/tax/api/match_nologin/personal', 'body'],
+  select_match_nologin_personal: [
+    'post',
+    '/tax/api/match_nologin/personal',
+    'body',
+    reply<{ match_id: string }>(),
+  ],
   match_tax_nologin: ['post', '/tax/api/match_nologin/tax', 'body'],
   max_detection_nologin: ['post', '/tax/api/match_nologin/detection', 'body'],
   tax_match_business_nologin: ['post', '/tax/api/match_nologin/business/', 'body'],

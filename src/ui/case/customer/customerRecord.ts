@@ -19,7 +19,7 @@ export interface CustomerRecord {
   infomat: CustomerMap
 }
 
-interface CustomerAttribute {
+export interface CustomerAttribute {
   slug: string
   title?: string
   /** Option labels; none where the value is typed. */
@@ -32,7 +32,7 @@ const blank = (): CustomerMap => Object.fromEntries(customerSlugs.map((slug) => 
 export const blankCustomer = (): CustomerRecord => ({ info: blank(), infomat: blank() })
 
 export const loadCustomerAttributes = cached(async (): Promise<CustomerAttributes> => {
-  const attributes = dataOf(await Aapi_s.get_attr<CustomerAttribute[]>({ cate_slug: ['customer'] }))
+  const attributes = dataOf(await Aapi_s.get_attr({ cate_slug: ['customer'] }))
   return Object.fromEntries((attributes ?? []).map((attribute) => [attribute.slug, attribute]))
 })
 

@@ -1,0 +1,57 @@
+/**
+ * What the service answers, where no other module has the record: those that have code of their own are described
+ * beside it. The API tables say which method answers what.
+ */
+import type { FlowData } from '@/ui/case/progress/steps'
+import type { CustomerMap } from '@/ui/case/customer/customerRecord'
+
+/** Both parts come in several forms: `toCase` and `toPower` read them. */
+export interface CaseReply {
+  work_info?: unknown
+  power_info?: unknown
+}
+
+/** The customer's data as the case has it, and in `customer_infomat` as the customer file does. */
+export interface CaseCustomerReply {
+  customer_no?: string
+  info?: CustomerMap
+  infomat?: CustomerMap
+  customer_infomat?: CustomerMap
+  tag?: string[] | null
+}
+
+/** A case without steps has a message in their place. */
+export interface FlowReply {
+  data?: FlowData
+  message?: string
+}
+
+export interface RegisteredCompany {
+  name: string
+  creditNo: string
+}
+
+/** An account that can join a conversation. */
+export interface FoundAccount {
+  account_no: string
+  name: string
+  mobile: string
+  head_portrait: string
+}
+
+/** An article, a poster or a video in full, as it is offered or as somebody has shared it. */
+export interface ContentDetail {
+  source_no: string
+  title: string
+  cover: string
+  create_time?: string
+  source_type?: string
+  watch_num: number
+  get_num?: number
+  /** What the sharer writes above it. */
+  desc_title?: string
+  topic_json?: unknown
+  /** JSON texts. An article's has its HTML as `content`, a video's the film's address. */
+  content_json?: string
+  share_info?: string
+}
