@@ -7,6 +7,17 @@ export default defineConfig(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   {
+    files: ['src/**'],
+    rules: {
+      // The oldest engine that `capacitor.config.json` admits doesn't have them.
+      'no-restricted-syntax': [
+        'error',
+        'MemberExpression[property.name=/^(toSorted|toReversed|toSpliced)$/]',
+        'MemberExpression[object.name=/^(AbortSignal|Promise|Object|Map|Array)$/][property.name=/^(any|withResolvers|groupBy|fromAsync)$/]',
+      ],
+    },
+  },
+  {
     files: ['**/*.ts', '**/*.vue'],
     languageOptions: {
       parserOptions: { parser: ts.parser, projectService: true, extraFileExtensions: ['.vue'] },

@@ -54,7 +54,8 @@ export default defineConfig({
   server: { port, strictPort: true, host: true },
   preview: { port, strictPort: true, host: true },
   build: {
-    target: 'es2022',
+    // The oldest engines that index.html admits.
+    target: ['chrome105', 'safari16'],
     chunkSizeWarningLimit: 1200,
     rolldownOptions: {
       // The sign-in page comes with the ground, though its route loads it like any other.

@@ -1,6 +1,6 @@
 import { expect, test, type Page } from './test'
 import { crypt } from '../src/session/crypt'
-import { signIn } from './signIn'
+import { fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -27,6 +27,30 @@ test('a code by SMS opens the app once the agreements are accepted', async ({ pa
 test('whoever has signed out and comes back to an old address may sign in', async ({ page }) => {
   await page.goto('/pages/home/index')
   await expect(page.getByRole('button', { name: '登 录' })).toBeVisible()
+})
+
+test('a remembered password is filled in again, and nobody waits for a key store that keeps silent', async ({
+  page,
+}) => {
+  const password = page.getByPlaceholder('请输入登录密码')
+  const remember = async () => {
+    await page.goto('/pages/login/login')
+    await page.getByRole('tab', { name: '账号登录' }).click()
+    await page.getByRole('checkbox', { name: '记住密码' }).check()
+    await fillIn(page, 'broker')
+    await page.goto('/subpkgs/my/setting')
+    await page.getByRole('button', { name: '退出登录' }).click()
+    await page.getByRole('button', { name: '退出', exact: true }).click()
+    await expect(page).toHaveURL(/login/)
+    await page.reload()
+    await page.getByRole('tab', { name: '账号登录' }).click()
+  }
+  await remember()
+  await expect(password).toHaveValue('Halvora123')
+
+  await page.addInitScript(() => (indexedDB.open = () => ({}) as IDBOpenDBRequest))
+  await remember()
+  await expect(password).toHaveValue('')
 })
 
 test('an account without a module is told whom to call, and leaves nothing behind', async ({ page }) => {

@@ -44,6 +44,8 @@ interface FlatKeys {
   // accounts
   AccountList?: SavedAccount[]
   HBuserName?: string
+  /** Sealed by `secureStore.ts`. */
+  HBpassword?: string
   // visitors of public pages
   /** Whoever looks at what brokers share: since when, and the number that they have released. */
   startTime?: number

@@ -10,7 +10,6 @@ import {
   type SignInReply,
   type SiteRecord,
 } from '@/platform/records'
-import { secureStore } from '@/platform/secureStore'
 import { isHosted, storage, tenantStorage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import type { SessionEnd } from '@/service/clients'
@@ -226,7 +225,7 @@ sessionEvents.expired = (end: SessionEnd) => {
     if (token) session.end({ forget: true })
     if (username) {
       storage.HBuserName = username
-      await secureStore.remove('HBpassword')
+      delete storage.HBpassword
     }
     if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
     if (topPage()?.isUnsaved) return signInAgain(account_no)

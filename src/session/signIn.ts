@@ -11,7 +11,6 @@ import type {
   SignInReply,
   SiteRecord,
 } from '@/platform/records'
-import { secureStore } from '@/platform/secureStore'
 import { storage, tenantStorage } from '@/platform/storage'
 import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
@@ -120,7 +119,7 @@ export async function switchAccount(entry: SavedAccount) {
   if (storage.token_s) session.save()
   beginSession(entry.login_info_s!, { ...profile, loginTo: entry.loginTo ?? 'finance' })
   storage.HBuserName = entry.login_info_s!.username
-  await secureStore.remove('HBpassword')
+  delete storage.HBpassword
 }
 
 /** Leads to the sign-in page, for an account by name or for any. The account in use stays saved and can be had back. */
@@ -128,7 +127,7 @@ export async function signInAnother(username?: string) {
   // With what has changed since its own sign-in.
   if (storage.token_s) session.save()
   storage.HBuserName = username
-  await secureStore.remove('HBpassword')
+  delete storage.HBpassword
   session.end()
   await jeepRouter.reLaunch(`${signInRoute}?type=switch`)
 }

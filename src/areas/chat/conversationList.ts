@@ -20,7 +20,7 @@ const lastActivity = ({ msgs, time }: TeamRecord) => msgs?.[0]?.time || time || 
 
 /** Pinned ones first, and the latest first among them and among the others. */
 export const inOrder = (teams: TeamRecord[]) =>
-  teams.toSorted((a, b) => Number(b.top === 1) - Number(a.top === 1) || lastActivity(b) - lastActivity(a))
+  [...teams].sort((a, b) => Number(b.top === 1) - Number(a.top === 1) || lastActivity(b) - lastActivity(a))
 
 export function unreadByKind(teams: TeamRecord[]) {
   const counts = { my: 0, customer: 0, work: 0 }

@@ -7,7 +7,7 @@ const pictures = `${settings.pictureHost}/static`
 /** In the order of their names as texts: 1 stands after 19. */
 export const stockPictures = ['', ...Array.from({ length: 49 }, (_, i) => String(i + 1))]
   .map((number) => `%E7%BB%84%201%402x${number}.png`)
-  .toSorted((a, b) => (a.replace('.png', '~') < b.replace('.png', '~') ? -1 : 1))
+  .sort((a, b) => (a.replace('.png', '~') < b.replace('.png', '~') ? -1 : 1))
   .map((name) => `${pictures}/poster/avatar/${name}`)
 
 export const defaultPortrait = `${pictures}/nologin.png`

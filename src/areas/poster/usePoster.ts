@@ -99,7 +99,7 @@ export function usePoster(name: string) {
       changeGround(await fitted({ width, height: 0, backgroundImage }))
     },
     add: (item: PosterItem) => changeContent((content) => [...content, item]),
-    remove: (place: number) => changeContent((content) => content.toSpliced(place, 1)),
+    remove: (place: number) => changeContent((content) => content.filter((_, at) => at !== place)),
     /** The copy lies on top, a little to the side. */
     copy: (place: number) =>
       changeContent((content) => {

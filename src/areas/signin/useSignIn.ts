@@ -1,7 +1,7 @@
 /** One attempt at a time through one of the doors, from the typed fields to the landing. */
 import { reactive } from 'vue'
 import { call } from '@/platform/phone'
-import { secureStore } from '@/platform/secureStore'
+import { seal, unseal } from '@/platform/secureStore'
 import { storage } from '@/platform/storage'
 import { apisFor } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
@@ -23,7 +23,8 @@ export function useSignIn(door: Door, prefix?: string) {
   })
 
   async function fillRemembered() {
-    const [name, password] = [storage.HBuserName, await secureStore.read('HBpassword')]
+    const { HBuserName: name, HBpassword: sealed } = storage
+    const password = sealed ? await unseal(sealed) : ''
     if (!name || !(password || door.fillsNameAlone)) return
     // Reading the store takes a moment: what was typed meanwhile stays.
     fields.username ||= name
@@ -43,8 +44,7 @@ export function useSignIn(door: Door, prefix?: string) {
     if (!door.remembers) return
     const kept = fields.remember && fields.mode === 'password'
     storage.HBuserName = kept ? fields.username : undefined
-    if (kept) await secureStore.write('HBpassword', fields.password)
-    else await secureStore.remove('HBpassword')
+    storage.HBpassword = kept ? await seal(fields.password) : undefined
   }
 
   /** Resolves with the hotline when the account may use no module. */

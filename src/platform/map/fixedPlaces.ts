@@ -73,7 +73,7 @@ const toPlaces = (list: typeof rows) =>
 const places = toPlaces(rows)
 
 const byDistance = (from: Point, known = places) =>
-  known.toSorted((one, other) => distance(one.point, from) - distance(other.point, from))
+  [...known].sort((one, other) => distance(one.point, from) - distance(other.point, from))
 
 /** The words may be a region, a community or both, run together. */
 const means = ({ name, district, address }: Place, words: string) =>
