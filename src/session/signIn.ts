@@ -17,7 +17,7 @@ import { inBackground } from '@/service/inBackground'
 import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
-import { signInRoute } from '@/shell/routes'
+import { homeRoute, houseHome, signInRoute } from '@/shell/routes'
 import { loadAttributes } from './dictionary'
 import { noSite } from './context'
 import { session, type Profile } from './session'
@@ -33,14 +33,10 @@ export function landingSide(
   return menu.includes('module_finance') ? 'finance' : undefined
 }
 
-export const landingAddress = {
-  hourse: '/subpages/my/index/index?is_myindex=1',
-  finance: '/pages/home/index',
-} as const
+export const landingAddress = { hourse: houseHome, finance: homeRoute }
 
 /** Where the session in storage is at home. */
-export const ownHome = () =>
-  storage.loginTo === 'finance' ? landingAddress.finance : '/subpages/my/index/index'
+export const ownHome = () => landingAddress[storage.loginTo ?? 'hourse']
 
 /** Platform accounts belong to no operator and no store. */
 function withoutTenant<T extends SignInReply | AccountRecord>(record: T): T {

@@ -1,8 +1,8 @@
 /** What an open page is: its address and parameters, its moments, its forms' guards. And which pages are open. */
 import { shallowReactive, watch, type Component } from 'vue'
-import { tenantStorage } from '@/platform/storage'
+import { storage, tenantStorage } from '@/platform/storage'
 import { setFrontPage } from './layers'
-import type { KnownRoute } from './routes'
+import { homeRoute, houseHome, type KnownRoute } from './routes'
 
 export type PageMoment = 'show' | 'hide' | 'unload' | 'pullDown' | 'reachBottom' | 'barButton'
 type Handler = () => unknown
@@ -95,3 +95,7 @@ function decode(text: string) {
 export const stack = shallowReactive<OpenPage[]>([])
 export const topPage = (): OpenPage | undefined => stack.at(-1)
 watch(topPage, setFrontPage, { flush: 'sync' })
+
+/** The home of the side that the user is on. House brokers get to the finance side by its tabs. */
+export const homeAddress = () =>
+  storage.loginTo === 'hourse' && !stack[0]?.settings.tab ? houseHome : homeRoute

@@ -17,8 +17,8 @@ import {
 } from './browserHistory'
 import { toast } from './dialogs'
 import { isBackTaken } from './leaving'
-import { OpenPage, stack, topPage } from './openPages'
-import { homeRoute, signInRoute, routeOf } from './routes'
+import { homeAddress, OpenPage, stack, topPage } from './openPages'
+import { signInRoute, routeOf } from './routes'
 
 /** How many history entries lie below the first page of the stack (pages from before a reload). */
 let below = 0
@@ -180,7 +180,7 @@ async function followHistory() {
 
 async function leave() {
   if (pages.canGoBack()) await pages.back()
-  else await pages.relaunch(homeRoute)
+  else await pages.relaunch(homeAddress())
 }
 
 /** The phone's own back key. `quit` leaves the app. */

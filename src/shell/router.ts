@@ -1,7 +1,7 @@
 /** Navigation with parked parameters: they wait in storage under the route of the page being opened. */
 import { tenantStorage } from '@/platform/storage'
 import { mayLeave } from './leaving'
-import { stack, topPage } from './openPages'
+import { homeAddress, stack, topPage } from './openPages'
 import { pages } from './pages'
 import { homeRoute, type Route } from './routes'
 
@@ -43,7 +43,7 @@ export const jeepRouter = {
     return pages.relaunch(address, params)
   },
 
-  /** Goes back, or to the finance home when there is nothing to go back to. */
+  /** Goes back, or home when there is nothing to go back to. */
   async navigateBack(steps = 1) {
     if (pages.canGoBack(steps)) await pages.back(steps)
     else await jeepRouter.goHome()
@@ -54,7 +54,7 @@ export const jeepRouter = {
     if (await mayLeave()) await jeepRouter.navigateBack()
   },
 
-  goHome: () => jeepRouter.reLaunch(homeRoute),
+  goHome: () => jeepRouter.reLaunch(homeAddress()),
 
   /** What was parked for the top page, or an empty record. */
   getParams: (): unknown => topPage()?.params ?? {},

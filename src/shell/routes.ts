@@ -849,6 +849,8 @@ export type Route = keyof typeof routes
 /** Where the app opens; a valid session goes straight on from here. */
 export const signInRoute = '/pages/login/login' satisfies Route
 export const homeRoute = '/pages/home/index' satisfies Route
+/** The home of the house side: the signed-in broker's own homepage. */
+export const houseHome = '/subpages/my/index/index?is_myindex=1' satisfies `${Route}?${string}`
 
 const table: Record<string, PageRoute> = { ...routes }
 if (import.meta.env.DEV) {

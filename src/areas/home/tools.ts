@@ -23,6 +23,7 @@ const notary: Tool = { text: '在线公证', picture: 'notary', opens: { web: ou
 const enforcement: Tool = { text: '执行查询', picture: 'enforcement', opens: { web: outside.enforcement } }
 const credit: Tool = { text: '信用信息', picture: 'credit', opens: { web: outside.credit } }
 const housePrice: Tool = { text: '查房价', picture: 'house-price', opens: { web: outside.housePrice } }
+const valuation: Tool = { text: '房屋评估', picture: 'valuation', opens: { page: '/PageB/public/evaluate' } }
 const filter: Tool = { text: '产品筛选', picture: 'filter', opens: { page: '/subpkgs/product/filter' } }
 
 export const everydayTools: Tool[] = [
@@ -43,6 +44,7 @@ export const appletTools: Tool[] = [
   credit,
   { text: '房产中心', picture: 'house-centre', opens: { page: '/subpages/my/index/index' } },
   housePrice,
+  valuation,
   propertyCheck,
   taxStatus,
   notary,
