@@ -33,7 +33,7 @@ export function landingSide(
   return menu.includes('module_finance') ? 'finance' : undefined
 }
 
-export const landingAddress = { hourse: houseHome, finance: homeRoute }
+export const landingAddress = { hourse: houseHome, finance: homeRoute } as const
 
 /** Where the session in storage is at home. */
 export const ownHome = () => landingAddress[storage.loginTo ?? 'hourse']

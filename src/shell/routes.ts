@@ -850,7 +850,7 @@ export type Route = keyof typeof routes
 export const signInRoute = '/pages/login/login' satisfies Route
 export const homeRoute = '/pages/home/index' satisfies Route
 /** The home of the house side: the signed-in broker's own homepage. */
-export const houseHome = '/subpages/my/index/index?is_myindex=1' satisfies `${Route}?${string}`
+export const houseHome = '/subpages/my/index/index?is_myindex=1' as const satisfies `${Route}?${string}`
 
 const table: Record<string, PageRoute> = { ...routes }
 if (import.meta.env.DEV) {
