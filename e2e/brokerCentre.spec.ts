@@ -72,8 +72,14 @@ test('a broker gives the homepage another look, passes by the finance side and s
   await open('管理中心')
   await page.waitForTimeout(1800)
   await expect(page).toHaveURL(/store\/my\/my/)
+  // Home is on the side that the broker works on, and the finance side has a way back to it.
+  await page.getByRole('button', { name: '回到首页' }).click()
+  await expect(page.getByRole('heading', { name: '陈嘉树' })).toBeVisible()
   await open('金融服务')
   await expect(page).toHaveURL(/pages\/home\/index/)
+  await page.reload()
+  await page.getByRole('button', { name: /房产中心/ }).click()
+  await expect(page.getByRole('heading', { name: '陈嘉树' })).toBeVisible()
 
   await page.goto('/subpages/my/set/index')
   await page.getByRole('button', { name: '退出登录' }).click()

@@ -103,6 +103,7 @@ test('what a handler changes on a case is there for its broker', async ({ browse
   await press(manager, '保存')
   await expect(manager.getByText('提交完成')).toBeVisible()
   await press(manager, '确定')
+  await expect(manager.getByRole('listitem').filter({ hasText: '客户周五签约' })).toBeInViewport()
 
   const broker = await enter(browser, 'broker')
   await broker.goto('/pages/customer/customer')

@@ -200,3 +200,31 @@ test('a lead goes to one of two who claim it at once, and the other reads why', 
   await press(winner, '搜索')
   await expect(card(winner, '牛志远')).toBeVisible()
 })
+
+test('the button that adds a customer leaves only while the list is read on', async ({ browser }) => {
+  const page = await enter(browser, 'broker')
+  await page.goto('/pages/customer/customer')
+  await expect(cards(page).first()).toBeVisible()
+  const button = page.locator('.floating-buttons')
+  const read = async (distance: number) => {
+    await page.mouse.move(180, 400)
+    await page.mouse.wheel(0, distance)
+  }
+  await read(300)
+  await expect(button).toHaveCSS('opacity', '0')
+  await read(-100)
+  await expect(button).toHaveCSS('opacity', '1')
+  // The page's own jumps send nothing away.
+  await page.waitForTimeout(400)
+  await page.locator('main').evaluate((main) => main.scrollBy(0, 200))
+  await page.waitForTimeout(400)
+  await expect(button).toHaveCSS('opacity', '1')
+
+  await expect(async () => {
+    await read(5000)
+    await expect(page.getByText('没有更多了')).toBeInViewport({ timeout: 500 })
+  }).toPass()
+  await expect(button).toHaveCSS('opacity', '1')
+  const last = (await cards(page).last().boundingBox())!
+  expect((await button.boundingBox())!.y).toBeGreaterThan(last.y + last.height)
+})

@@ -1,5 +1,6 @@
 /** What happens at every start of the app, and each time it comes to the front. */
 import { deviceInfo, platform } from '@/platform/device'
+import { hasHost } from '@/platform/hostApp'
 import { startPhoneStorage } from '@/platform/phoneStorage'
 import { isHosted, storage } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
@@ -15,6 +16,7 @@ import { queryOf, stack } from '@/shell/openPages'
 import { pressBack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
+import { followHostBack } from './hostBack'
 import { followOtherTabs } from './otherTabs'
 import { pushClient } from './pushClient'
 
@@ -62,6 +64,7 @@ export function launch() {
     followSession()
     followOtherTabs()
   }
+  if (hasHost) followHostBack()
   if (platform === 'android') inBackground(followAndroidBack())
   comeToFront()
   document.addEventListener('visibilitychange', () => {

@@ -1,20 +1,20 @@
-import { ref } from 'vue'
-import { hold } from './layers'
+import { computed, ref } from 'vue'
+import { hold, topLayer } from './layers'
 
 /**
  * For the button that sends something: however often it is tapped, the work runs once, and until it has ended
- * nobody can go back from it.
+ * nobody can go back from it. `running` is for the eye: nothing runs while the user is told or asked something.
  */
 export function useAttempt(work: () => unknown) {
-  const running = ref(false)
+  const begun = ref(false)
   async function run() {
-    if (running.value) return
-    running.value = true
+    if (begun.value) return
+    begun.value = true
     try {
       await hold(async () => work())
     } finally {
-      running.value = false
+      begun.value = false
     }
   }
-  return { running, run }
+  return { running: computed(() => begun.value && !topLayer.value?.passing), run }
 }

@@ -1,7 +1,7 @@
 import { showImagePreview } from 'vant'
 import { openLayer } from '@/shell/layers'
 
-/** Shows pictures on the whole screen, beginning with one of them. Going back closes them. */
+/** Shows pictures on the whole screen, beginning with one of them. Going back or to another page closes them. */
 export function viewPictures(images: string[], startPosition = 0) {
   const viewer = showImagePreview({
     images,
@@ -10,5 +10,5 @@ export function viewPictures(images: string[], startPosition = 0) {
     closeOnPopstate: false,
     onClose: () => gone(),
   }) as { close(): void }
-  const gone = openLayer(() => viewer.close())
+  const gone = openLayer(() => viewer.close(), { passing: true })
 }
