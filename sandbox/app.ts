@@ -1,4 +1,5 @@
 import { Hono, type MiddlewareHandler } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { guard } from './access.ts'
 import { bindings } from './bindings/router.ts'
@@ -12,7 +13,7 @@ import { news } from './news/router.ts'
 import { catalogue } from './products/router.ts'
 import { Refusal } from './reply.ts'
 import { account } from './routers/account.ts'
-import { files } from './routers/files.ts'
+import { files, maxBytes } from './routers/files.ts'
 import { finance } from './routers/finance.ts'
 import { marketing } from './marketing/router.ts'
 import { tools } from './routers/tools.ts'
@@ -59,11 +60,28 @@ const wholeAddresses: MiddlewareHandler = async (c, next) => {
   c.res = new Response(body.replace(/"(?=\/(static|website)\/)/g, `"${new URL(c.req.url).origin}`), c.res)
 }
 
+const uploads = ['/oss_proxy', '/sandbox/messaging/files']
+const withinLimit = (maxSize: number) =>
+  bodyLimit({
+    maxSize,
+    onError(c) {
+      // The rest of the request is still on its way: nothing else can come by this connection.
+      c.header('connection', 'close')
+      return c.json({ code: '4130000', message: '提交的内容过大', data: null })
+    },
+  })
+const recordLimit = withinLimit(256 * 1024)
+/** Files come with a form around them. */
+const fileLimit = withinLimit(maxBytes + 64 * 1024)
+const sizes: MiddlewareHandler = (c, next) =>
+  (uploads.includes(c.req.path) ? fileLimit : recordLimit)(c, next)
+
 /** The stand-in service. Its records are shared by all apps of one process. */
 export function createSandbox(): Hono {
   const app = new Hono()
   app.use(cors())
   app.use(wholeAddresses)
+  app.use(sizes)
   app.use(disturb)
   app.route('/', controls)
   app.use(guard((route) => modules.get(route)))

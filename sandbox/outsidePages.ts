@@ -1,4 +1,4 @@
-import { htmlPage } from './htmlPage.ts'
+import { html, htmlPage, type Html } from './htmlPage.ts'
 
 /** Stand for the outside pages that a real build opens. */
 const services: Record<string, { title: string; provider: string; use: string }> = {
@@ -22,13 +22,13 @@ const services: Record<string, { title: string; provider: string; use: string }>
   calculator: { title: '计算器', provider: '银行的贷款计算器页面', use: '估算月供和利息总额' },
 }
 
-export function outsidePage(name: string): string | undefined {
+export function outsidePage(name: string): Html | undefined {
   const service = Object.hasOwn(services, name) && services[name]
   if (!service) return undefined
   const { title, provider, use } = service
   return htmlPage(
     '外部服务',
-    `<p class="note">外部服务</p>
+    html`<p class="note">外部服务</p>
       <p>正式版本会在这里打开${provider}，用来${use}。</p>
       <h2>当前是演示环境</h2>
       <p>演示环境不连接外部网站，因此这里没有可以查询的内容。</p>`,

@@ -1,6 +1,6 @@
 import { checkIDCard } from '../src/text/validators.ts'
 import type { Account, Card, Token } from './records.ts'
-import { isMobile, refuse, text, type Fields } from './reply.ts'
+import { entryOf, isMobile, refuse, text, type Fields } from './reply.ts'
 import { accounts } from './seed/accounts.ts'
 
 /** The reply to a sign-in. */
@@ -82,8 +82,8 @@ const faceRules: Record<keyof Card['card'], Check> = {
 
 /** The part of the request that the rules know. One wrong value refuses the whole change. */
 function checked(sent: Fields, rules: Record<string, Check>): Fields {
-  const known = Object.entries(sent).filter(([key]) => key in rules)
-  if (!known.every(([key, value]) => rules[key]?.(value))) refuse('4220007', '填写的内容不符合要求')
+  const known = Object.entries(sent).filter(([key]) => entryOf(rules, key))
+  if (!known.every(([key, value]) => rules[key]!(value))) refuse('4220007', '填写的内容不符合要求')
   return Object.fromEntries(known)
 }
 

@@ -68,11 +68,23 @@ export async function fields(c: Context): Promise<Fields> {
   } catch {
     refuse('4220000', '请求格式不正确')
   }
+  if (!isSound(body)) refuse('4220000', '请求格式不正确')
   return isRecord(body) ? body : {}
 }
 
+/** Deeper records could be read, but not sent again; and that name would change what a record is. */
+const isSound = (value: unknown, levels = 50): boolean =>
+  typeof value !== 'object' ||
+  value === null ||
+  (levels > 0 &&
+    Object.entries(value).every(([key, part]) => key !== '__proto__' && isSound(part, levels - 1)))
+
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What a table of ours has under a name that a request gives. What every object has is no entry. */
+export const entryOf = <T>(table: Record<string, T>, name: unknown): T | undefined =>
+  Object.hasOwn(table, text(name)) ? table[text(name)] : undefined
 
 export const isMobile = (value: unknown) => /^1\d{10}$/.test(String(value))
 

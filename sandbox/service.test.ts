@@ -215,6 +215,26 @@ describe('uploads', () => {
   })
 })
 
+describe('odd requests', () => {
+  const deep = (levels: number) => `${'{"a":'.repeat(levels)}1${'}'.repeat(levels)}`
+  const customer = (name: string) => `{"info":{"name":"${name}","mobile":"13900000001"},"infomat":{}}`
+
+  it.each([
+    ['PUT', '/account/api/info', '{"__proto__":{"name":"x"}}', '4220000'],
+    ['PUT', '/account/api/info', '{"constructor":1}', '2000000'],
+    ['POST', '/finance/api/add_customer', deep(20_000), '4220000'],
+    ['POST', '/finance/api/add_customer', customer('x'.repeat(300_000)), '4130000'],
+    ['POST', '/sandbox/messaging/files', '{}', '414'],
+    ['GET', '/finance/api/my_customer_list?type=__proto__', undefined, '2000000'],
+    ['GET', '/marketing/api/client/source/list?sort_type=__proto__&type=0', undefined, '2000000'],
+    ['GET', '/tools/api/sys/douyin/capacity?type=__proto__', undefined, '4220000'],
+  ])('%s %s is answered like any other', async (method, path, body, code) => {
+    const headers = { 'x-token': await tokenOf('broker') }
+    const response = await fetch(address(path), { method, headers, body })
+    expect(await response.json()).toMatchObject({ code })
+  })
+})
+
 it('says so when no record backs an endpoint', async () => {
   const response = await fetch(address('/finance/api/no_such_thing'))
   expect(response.status).toBe(501)

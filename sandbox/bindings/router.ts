@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { bindingLetter } from '../../src/areas/profile/bindingLetter.ts'
 import { caller, forVisitors, officeRoles } from '../access.ts'
-import { htmlPage } from '../htmlPage.ts'
+import { html, htmlPage } from '../htmlPage.ts'
 import type { Account } from '../records.ts'
-import { fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
+import { entryOf, fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { attributes } from '../seed/attributes.ts'
 import { records, remove, timeText } from '../store.ts'
@@ -46,7 +46,7 @@ const capacities: Record<string, { title: string; slug: string }[]> = {
   2: [post, { title: '私信接待', slug: 'im_reply' }],
   3: [post, { title: '直播间挂载', slug: 'live_mount' }, { title: '短视频挂载', slug: 'video_mount' }],
 }
-const capacitiesOf = (type: unknown) => capacities[text(type)] ?? refuse('4220000', '账号类型不正确')
+const capacitiesOf = (type: unknown) => entryOf(capacities, type) ?? refuse('4220000', '账号类型不正确')
 
 bindings.get('/tools/api/sys/douyin/capacity', (c) => ok(capacitiesOf(c.req.query('type'))))
 
@@ -80,8 +80,8 @@ function detailOf({ sent, status, remark, create_time }: Binding) {
     remark,
     create_time,
     douyin_type,
-    douyin_type_text: types[text(douyin_type)] ?? '',
-    main_type_text: subjects[text(main_type)] ?? '',
+    douyin_type_text: entryOf(types, douyin_type) ?? '',
+    main_type_text: entryOf(subjects, main_type) ?? '',
     capacity: slugs.map((one) => ({ name: capacitiesOf(type).find(({ slug }) => slug === one)?.title })),
     end_date,
     period: end_date ? periodName(term, text(end_date), create_time) : '',
@@ -146,10 +146,11 @@ const letters: Record<string, string> = { brand: '品牌号', staff: '员工号'
 
 bindings.get('/website/agreements/:name{(brand|staff|cooperation)1.html}', forVisitors, (c) => {
   const { title, opening, sections } = bindingLetter(letters[c.req.param('name').slice(0, -6)]!)
-  const paragraph = (content: string) => `<p>${content}</p>`
+  const paragraph = (content: string) => html`<p>${content}</p>`
   const section = ({ heading, paragraphs }: (typeof sections)[number]) =>
-    `<h2>${heading}</h2>${paragraphs.map(paragraph).join('')}`
-  return c.html(htmlPage(title, `${paragraph(opening)}${sections.map(section).join('')}`))
+    html`<h2>${heading}</h2>
+      ${paragraphs.map(paragraph)}`
+  return c.html(htmlPage(title, html`${paragraph(opening)}${sections.map(section)}`))
 })
 
 /** What the platform may make of an application. */

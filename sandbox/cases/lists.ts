@@ -3,7 +3,7 @@ import { caller, maySee, officeRoles } from '../access.ts'
 import { figureCounters, unreadCounters } from '../counters.ts'
 import { fits, mentions, within } from '../filters.ts'
 import type { Account } from '../records.ts'
-import { ok, paged, pageOf, refuse, text, type Fields } from '../reply.ts'
+import { entryOf, ok, paged, pageOf, refuse, type Fields } from '../reply.ts'
 import { placeOf, standing, type Place } from './progress.ts'
 import type { Case } from './records.ts'
 import { isFollower, isHolder, reaches, seesLead, seesWaiting } from './rights.ts'
@@ -85,7 +85,7 @@ function show({ slug, holds }: List, account: Account, query: Fields): Response 
 
 lists.get('/finance/api/my_customer_list', (c) => {
   const query = c.req.query()
-  return show(customerLists[text(query.type)] ?? allCustomers, caller(c, ...officeRoles), query)
+  return show(entryOf(customerLists, query.type) ?? allCustomers, caller(c, ...officeRoles), query)
 })
 
 lists.get('/finance/api/common_customer_list', (c) => show(pool, caller(c, ...officeRoles), c.req.query()))

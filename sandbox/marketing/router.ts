@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 import { caller, forVisitors, maySee, visitor } from '../access.ts'
 import { fits, mentions } from '../filters.ts'
-import { fields, isMobile, isRecord, ok, paged, refuse, text, type Fields } from '../reply.ts'
+import { entryOf, fields, isMobile, isRecord, ok, paged, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { add, nextId, randomKey, records, remove, timeText } from '../store.ts'
 import { figuresOf, leadRecord, shareOf } from './leads.ts'
@@ -45,7 +45,7 @@ const sorted = <T extends { create_time: string }>(
   rows: T[],
   orders: Record<string, Order<T>>,
   key: unknown,
-) => rows.toSorted((a, b) => orders[text(key)]?.(a, b) || latest(a, b))
+) => rows.toSorted((a, b) => entryOf(orders, key)?.(a, b) || latest(a, b))
 
 const contentFilters = ['type', 'category', 'source_type_id'] as const
 function contentList<T extends Figures & Record<(typeof contentFilters)[number] | 'title', unknown>>(

@@ -136,3 +136,15 @@ it('answers for companies of the register only', async () => {
   expect((await call('POST', '/tax/api/match/tax', unknown, token)).message).toBe('查无此公司')
   expect((await fetch(address('/static/reports/unknown.pdf'))).status).toBe(404)
 })
+
+it('never runs what a visitor has entered as a name', async () => {
+  const name = '<img src=x onerror="alert(1)">'
+  const person = { info: { name, mobile: '13900000001' }, infomat: {}, share_account_no: 'A10001' }
+  const { match_id } = (await call<{ match_id: string }>('POST', '/tax/api/match_nologin/personal', person))
+    .data
+  for (const page of ['tax-authorisation', 'tax-payment']) {
+    const html = await (await fetch(address(`/website/${page}/${match_id}`))).text()
+    expect(html).toContain('&lt;img src=x')
+    expect(html).not.toContain('<img')
+  }
+})

@@ -114,7 +114,7 @@ messaging.get('/account/api/search_member', (c) => {
 
 /** The messaging service's own cloud storage. */
 messaging.post('/sandbox/messaging/files', forVisitors, async (c) => {
-  const form = await c.req.formData()
+  const form = await c.req.formData().catch(() => refuse('414', '请选择文件'))
   const [account, token, file] = [form.get('account'), form.get('token'), form.get('file')]
   if (!teams.signedIn(text(account), text(token))) refuse('403', '未登录')
   if (!(file instanceof File)) return refuse('414', '请选择文件')

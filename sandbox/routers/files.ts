@@ -14,7 +14,7 @@ export const files = new Hono()
 const objects = records<StoredFile>()
 const secret = randomKey(32)
 const policyMs = 3600_000
-const maxBytes = 50 * 1024 * 1024
+export const maxBytes = 50 * 1024 * 1024
 
 let policiesVoidBefore = 0
 onReset(() => (policiesVoidBefore = 0))
