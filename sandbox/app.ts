@@ -60,19 +60,19 @@ const wholeAddresses: MiddlewareHandler = async (c, next) => {
   c.res = new Response(body.replace(/"(?=\/(static|website)\/)/g, `"${new URL(c.req.url).origin}`), c.res)
 }
 
-const uploads = ['/oss_proxy', '/sandbox/messaging/files']
-const withinLimit = (maxSize: number) =>
+const withinLimit = (maxSize: number, status: 200 | 413) =>
   bodyLimit({
     maxSize,
     onError(c) {
       // The rest of the request is still on its way: nothing else can come by this connection.
       c.header('connection', 'close')
-      return c.json({ code: '4130000', message: '提交的内容过大', data: null })
+      return c.json({ code: '4130000', message: '提交的内容过大', data: null }, status)
     },
   })
-const recordLimit = withinLimit(256 * 1024)
-/** Files come with a form around them. */
-const fileLimit = withinLimit(maxBytes + 64 * 1024)
+const recordLimit = withinLimit(256 * 1024, 200)
+/** Files come with a form around them, and the object storage refuses by the status. */
+const fileLimit = withinLimit(maxBytes + 64 * 1024, 413)
+const uploads = ['/oss_proxy', '/sandbox/messaging/files']
 const sizes: MiddlewareHandler = (c, next) =>
   (uploads.includes(c.req.path) ? fileLimit : recordLimit)(c, next)
 
