@@ -14,11 +14,12 @@ export function succeeded({ data }: Pick<Response, 'data'>): boolean {
 
 /**
  * What a reading call was asked for. A refusal that the client has passed on is shown and thrown: it must not look
- * like a record without contents. Where "nothing there" (0000000) is an answer, `none` is what it gives.
+ * like a record without contents. Where "nothing there" is an answer (0000000, or a success without data), `none` is
+ * what it gives.
  */
 export function dataOf<Data>({ data }: Response<Data>, none?: Data): Data {
   if (data.code === '0000000' && none !== undefined) return none
-  if (succeeded({ data })) return data.data
+  if (succeeded({ data })) return none === undefined ? data.data : (data.data ?? none)
   throw new ShownError(data.message || data.code, false, data.message)
 }
 
