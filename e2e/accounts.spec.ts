@@ -1,6 +1,6 @@
 import { expect, test, type Page } from './test'
 import { crypt } from '../src/session/crypt'
-import { fillIn, signIn } from './signIn'
+import { fillIn, openWebPage, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -127,6 +127,26 @@ test('a shared link opens its page for a stranger, whose requests then name the 
   await next
 })
 
+test('a link for another role keeps the session, and leads on for whoever signs in to that role', async ({
+  page,
+}) => {
+  await signIn(page, 'broker')
+  const context = { prefix: 'member', ffp_no: 'F1', store_no: 'S1', path: '/subpkgs/my/apply' }
+  const link = `/${crypt.encrypt(JSON.stringify(context))}/`
+  await page.goto(link)
+  await expect(page.getByText('当前账号不能查看此页面')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await expect(page.getByRole('link', { name: '管理' })).toBeVisible()
+
+  await page.goto(link)
+  await page.getByRole('button', { name: '换账号登录' }).click()
+  await expect(page.getByRole('button', { name: '返回首页' })).toBeVisible()
+  await fillIn(page, 'member')
+  await expect(page).toHaveURL(context.path)
+  await page.goto('/brock/info/accounts')
+  await expect(page.getByRole('button', { name: /13800000001/ })).toBeVisible()
+})
+
 test('a link that the network cut short is followed on the next attempt', async ({ page }) => {
   const context = { prefix: 'broker', ffp_no: 'F1', store_no: 'S1', path: '/subpkgs/my/userLoginProtocol' }
   await page.route('**/finance/api/subinfo', (route) => route.abort())
@@ -145,7 +165,7 @@ test('a page that the app hosts for its user has a session of its own', async ({
   const login_token = await page.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
   const context = { prefix: 'saas', params: { login_token }, path: '/pages/my/my' }
   const hosted = `/${crypt.encrypt(JSON.stringify(context))}/`
-  await page.goto(`/components/webview?url=${encodeURIComponent(new URL(hosted, page.url()).href)}`)
+  await openWebPage(page, new URL(hosted, page.url()).href)
   const frame = page.frameLocator('iframe')
   await expect(frame.getByText('林晓峰')).toBeVisible()
   await frame.getByText('设置', { exact: true }).click()

@@ -1,3 +1,4 @@
+import { crypt } from '../src/session/crypt'
 import { expect, test, type Browser, type Page } from './test'
 import { linkIn } from './gestures'
 import { enter } from './signIn'
@@ -118,6 +119,25 @@ test('a colleague sees a shared article as a visitor, and changes nothing', asyn
   // The way to the own shop leads there.
   await colleague.getByText('我的小店', { exact: true }).click()
   await expect(colleague.getByText('您启用个人小店')).toBeVisible()
+})
+
+test("a link shares nothing in its opener's name before they tap", async ({ browser }) => {
+  const broker = await enter(browser, 'broker')
+  const saves: string[] = []
+  broker.on('request', (sent) => sent.url().endsWith('/share/save') && saves.push(sent.url()))
+  const open = async (route: string, source_no: string) => {
+    const context = { prefix: 'broker', path: `/cornerShop/marketing/${route}?source_no=${source_no}` }
+    const params = { type: 'source', source_no }
+    await broker.goto(`/${crypt.encrypt(JSON.stringify({ ...context, params }))}/`)
+    await expect(broker.getByRole('button', { name: /分享(获客)?$/ }).first()).toBeVisible()
+    await broker.waitForLoadState('networkidle')
+  }
+  await open('filedetail', 'F5001')
+  await open('videos', 'V4001')
+  await open('article', 'F5001')
+  expect(saves).toEqual([])
+  await share(broker)
+  expect(saves).toHaveLength(1)
 })
 
 test("a card that names no page leads a stranger to its sender's shop", async ({ browser }) => {

@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './test'
-import { fillIn, signIn } from './signIn'
+import { fillIn, openWebPage, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -284,7 +284,9 @@ test('an outside page stays in its frame, and the way out is there before it ans
     const body = '<h1>外部网页</h1><script>top.location = "http://outside.test/taken"</script>'
     await route.fulfill({ contentType: 'text/html; charset=utf-8', body })
   })
-  await page.goto('/components/webview?url=http://outside.test/', { waitUntil: 'commit' })
+  await page.goto('/components/webview?url=http://outside.test/')
+  await expect(page.getByText('无法打开该网页')).toBeVisible()
+  await openWebPage(page, 'http://outside.test/')
   await expect(page.getByText('在浏览器中打开')).toBeVisible()
   answer()
   await expect(page.frameLocator('iframe').getByText('外部网页')).toBeVisible()

@@ -21,3 +21,13 @@ export async function enter(browser: Browser, username: string) {
   await signIn(page, username)
   return page
 }
+
+/** Shows a web page in the app, as after a reload: an address alone opens none. */
+export async function openWebPage(page: Page, url: string) {
+  await page.evaluate(
+    (given) =>
+      history.replaceState({ given }, '', `/components/webview?url=${encodeURIComponent(given.url)}`),
+    { url },
+  )
+  await page.reload({ waitUntil: 'commit' })
+}

@@ -123,16 +123,11 @@ type TenantKeys = {
  * A page of ours inside the web-page host shares the origin with the app around it. Its session lives in a
  * store of its own, which ends with the tab, and can't overwrite the app's.
  */
-const framed = typeof window !== 'undefined' && window.self !== window.top
-let hosted = framed || (typeof window !== 'undefined' && !!sessionStorage.getItem('hosted'))
+const hosted = typeof window !== 'undefined' && window.self !== window.top
 /** What is made there stays on the device all the same. These records tell accounts apart by themselves. */
 const lasting = /(^|\.)(poster_drafts|qrcodes|qrcodes_top)$/
 const store = (key: string) => (hosted && !lasting.test(key) ? sessionStorage : localStorage)
 export const isHosted = () => hosted
-export function useHostedStorage() {
-  hosted = true
-  if (!framed) sessionStorage.setItem('hosted', '1')
-}
 
 export const tenantPrefix = () => storage.tenant_prefix ?? ''
 export function setTenantPrefix(prefix: string) {

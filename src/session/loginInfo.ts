@@ -1,8 +1,10 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
+import { confirm } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
-import { session } from './session'
+import { isLogin_s, session } from './session'
+import { signInAnother } from './signInAnother'
 import { mayChooseScope } from './permissions'
 import { noteWantedPage } from './wantedPage'
 
@@ -47,15 +49,36 @@ export function getlogininfo(): LoginInfo {
   }
 }
 
+let telling = false
+
+/** The page is for other roles than the user's own, who may have come by a link that was meant for somebody else. */
+async function tellOtherRoles(accepted: readonly RoleName[]) {
+  // A page may ask more than once while it opens.
+  if (telling) return
+  telling = true
+  const question = {
+    title: '当前账号不能查看此页面',
+    message: '换一个账号登录后可以继续查看，当前账号会保留',
+    confirmText: '换账号登录',
+    cancelText: '返回',
+  }
+  const leaves = await confirm(question).finally(() => (telling = false))
+  await (leaves ? signInAnother({ wantedBy: accepted }) : jeepRouter.navigateBack())
+}
+
 /**
- * Lets a page go on when one of the roles is signed in. Otherwise the page is remembered for the return, the
- * session ends and the sign-in page opens.
+ * Lets a page go on when one of the roles is signed in. Whoever is signed in to another one is told so and stays
+ * signed in. For all others the page is remembered for the return, and the sign-in page opens.
  */
 export function isLogins(accepted: readonly RoleName[] = roleNames) {
   if (accepted.some((role) => tenantStorage[role])) {
     return Object.fromEntries(roleNames.map((role) => [role, tenantStorage[role]])) as {
       [role in RoleName]?: SignInReply
     }
+  }
+  if (isLogin_s() && roleNames.some((role) => tenantStorage[role])) {
+    void tellOtherRoles(accepted)
+    return false
   }
   noteWantedPage(accepted)
   session.end({ keepRoles: true })

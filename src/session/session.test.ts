@@ -214,24 +214,25 @@ describe('a shared link', () => {
   )
 
   it.each([
-    '/pages/login/broker',
+    '/pages/login/login',
     '/pages/index/index',
     '/components/webview?url=https://example.com/',
     '/nowhere',
   ])('leads nowhere but to the pages that are open to links: not to %s', async (path) => {
     await signIn('broker')
-    const link = await makeShareLink(path as '/pages/login/broker', { token: storage.token_s })
+    const link = await makeShareLink(path as '/pages/login/login', {})
     session.end()
     expect(await follow(link)).toBeUndefined()
     expect(isLogin_s()).toBe(false)
   })
 
-  it('never signs a user in to another account', async () => {
+  it.each(['manager', undefined])("never signs %s in to the sender's account", async (opener) => {
     await signIn('broker')
     const link = await makeShareLink('/pages/my/my', { login_token: storage.token_s })
-    await signIn('manager')
+    session.end()
+    if (opener) await signIn(opener)
     expect(await follow(link)).toEqual({ path: '/pages/my/my', params: {} })
-    expect(getlogininfo().role).toBe('store')
+    expect(storage.login_info_s?.username).toBe(opener)
   })
 
   it.each([

@@ -9,18 +9,11 @@ import {
   type SiteRecord,
 } from '@/platform/records'
 import { share } from '@/platform/share'
-import {
-  isHosted,
-  storage,
-  tenantStorage,
-  useHostedStorage,
-  writeKey,
-  tenantPrefix,
-} from '@/platform/storage'
+import { isHosted, storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { queryOf } from '@/shell/openPages'
-import { homeRoute, openWebPage, type Address } from '@/shell/router'
+import { homeRoute, openWebPage, pages, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { recordIn } from '@/text/json'
 import { context, enterContext, noSite, type ContextRecord } from './context'
@@ -88,6 +81,12 @@ export function sharedCard(address: string): Record<string, string> | undefined 
   return address.startsWith('/pages/index/index?') ? query : undefined
 }
 
+/**
+ * Whether the page that is opening has come by a link, whose sender has chosen its parameters. The app itself opens
+ * such pages on top of others, or hosts them. Nothing is done in the user's name before they have tapped.
+ */
+export const cameByLink = () => !isHosted() && !pages.canGoBack()
+
 type Params = Record<string, unknown>
 
 /** What a link says ends up in storage keys and in every request's header, which have to stay short. */
@@ -137,11 +136,11 @@ async function pendingContext(): Promise<ContextRecord> {
 
 /**
  * Puts a link's context in force. A signed-in user keeps the own session, and with it tenant and rights. A page
- * that the app hosts is handed a token, and has a session of its own.
+ * that the app hosts is handed a token, and has a session of its own. In any other link a token is a stranger's,
+ * who would get to see what is entered in their account.
  */
 async function enter(record: ContextRecord, token: unknown) {
-  if (typeof token === 'string' && token && (isHosted() || !isLogin_s())) {
-    useHostedStorage()
+  if (typeof token === 'string' && token && isHosted()) {
     Object.assign(storage, deviceInfo())
     await signInWithToken(token)
   } else if (isLogin_s() && !isHosted()) {

@@ -16,8 +16,7 @@ import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { dataOf } from '@/service/succeeded'
 import { toast } from '@/shell/dialogs'
-import { jeepRouter } from '@/shell/router'
-import { homeRoute, houseHome, signInRoute } from '@/shell/routes'
+import { homeRoute, houseHome } from '@/shell/routes'
 import { loadAttributes } from './dictionary'
 import { noSite } from './context'
 import { session, type Profile } from './session'
@@ -116,16 +115,6 @@ export async function switchAccount(entry: SavedAccount) {
   beginSession(entry.login_info_s!, { ...profile, loginTo: entry.loginTo ?? 'finance' })
   storage.HBuserName = entry.login_info_s!.username
   delete storage.HBpassword
-}
-
-/** Leads to the sign-in page, for an account by name or for any. The account in use stays saved and can be had back. */
-export async function signInAnother(username?: string) {
-  // With what has changed since its own sign-in.
-  if (storage.token_s) session.save()
-  storage.HBuserName = username
-  delete storage.HBpassword
-  session.end()
-  await jeepRouter.reLaunch(`${signInRoute}?type=switch`)
 }
 
 async function loadCard(account_no: string) {

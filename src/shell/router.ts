@@ -63,9 +63,10 @@ export const jeepRouter = {
   getPage: (below = 0) => stack.at(-1 - below)?.route.slice(1),
 }
 
-/** Opens a web page, outside or our own, inside the app. */
+/** Opens a web page, outside or our own, inside the app. Its route opens nothing for anybody else. */
 export function openWebPage(address: string) {
-  return pages.push(`/components/webview?url=${encodeURIComponent(address)}` satisfies Address)
+  const host: Address = `/components/webview?url=${encodeURIComponent(address)}`
+  return pages.push(host, { url: address })
 }
 
 /** Opens a page that picks something and waits for it; undefined when the user goes back without. */

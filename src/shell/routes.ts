@@ -157,31 +157,26 @@ export const routes = {
   },
   '/pages/news/news': { title: '资讯', tab: true, page: () => import('@/areas/news/pages/NewsPage.vue') },
   '/pages/login/member': {
-    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/broker': {
-    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/store': {
-    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/roc': {
-    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/login/saas': {
-    acts: true,
     title: '登录',
     noBounce: true,
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { Aapi } from '@/service/api'
 import { dataOf, succeeded } from '@/service/succeeded'
 import { isOwnAccount, loadCard, ownCard, type BrokerCard, type CardProduct } from '@/session/brokerCard'
+import { cameByLink } from '@/session/shareLinks'
 import { recordIn } from '@/text/json'
 
 interface Article {
@@ -55,6 +56,7 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
   const cardShown = ref(true)
   const products = ref<CardProduct[]>([])
   const share_no = ref(place.share_no)
+  const waitsForTap = cameByLink()
 
   async function load() {
     const own = ownCard.value.account_no
@@ -70,7 +72,7 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     products.value = Array.isArray(product) ? product : firstProducts
     article.value = loaded
     // The article can be read meanwhile; whoever shares it waits for this.
-    void save()
+    void keepSaved()
     return loaded
   }
 
@@ -100,6 +102,9 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     return saved === JSON.stringify(info())
   }
 
+  /** The same without a tap. */
+  const keepSaved = async () => (waitsForTap && !saved) || save()
+
   return {
     article,
     /** Whose card goes with it. */
@@ -111,5 +116,6 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     info,
     load,
     save,
+    keepSaved,
   }
 }
