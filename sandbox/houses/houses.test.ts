@@ -72,6 +72,18 @@ describe.each(['/secondhourse/api', '/renthourse/api'])('%s', (base) => {
     expect(await (await as('broker')).code('POST', list, tab(0))).toBe('4030000')
   })
 
+  it('narrows leads, the pool and the bin by the days of their entry', async () => {
+    const director = await as('director')
+    for (const path of ['plat/sale', 'open', 'sale']) {
+      const all = await director.rows('POST', `${base}/${path}`, { per_page: 99 })
+      const day = String(all[0]!.create_time).slice(0, 10)
+      const range = { create_start_time: `${day} 00:00:00`, create_end_time: `${day} 23:59:59` }
+      const some = await director.rows('POST', `${base}/${path}`, { ...range, per_page: 99 })
+      const entered = all.filter(({ create_time }) => String(create_time).startsWith(day))
+      expect(some.map((row) => row.id)).toEqual(entered.map((row) => row.id))
+    }
+  })
+
   it('gives a lead to whoever claims it first', async () => {
     const [agent, agent2] = [await as('agent'), await as('agent2')]
     const [lead] = await agent.rows('POST', `${base}/plat/sale`, {})
@@ -133,6 +145,15 @@ describe.each(['/secondhourse/api', '/renthourse/api', '/newhourse/api'])('custo
     expect(await director.code('PUT', `${base}/find/${id}/gave`, taker)).toBe(done)
     const held = await agent2.rows('GET', `${base}/find?customer=外部客户`)
     expect(held.map((row) => row.id)).toEqual([id])
+  })
+
+  it.each(['find', 'see'])('a manager hands over a request to %s that a broker holds', async (kind) => {
+    const [director, agent, agent2] = [await as('director'), await as('agent'), await as('agent2')]
+    const [{ id }] = (await agent.rows('GET', `${base}/${kind}`)) as [Row]
+    expect(await agent2.code('PUT', `${base}/${kind}/${id}/first`, taker)).toBe('4030000')
+    expect(await director.code('PUT', `${base}/${kind}/${id}/first`, taker)).toBe(done)
+    expect((await agent2.rows('GET', `${base}/${kind}`)).map((row) => row.id)).toContain(id)
+    expect((await director.rows('GET', `${base}/${kind}?query_type=1`)).map((row) => row.id)).toEqual([id])
   })
 
   it('have a log whose next date lies ahead', async () => {

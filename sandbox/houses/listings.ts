@@ -274,6 +274,8 @@ export function listingsOf(trade: Trade): Hono {
       trade.mustPress(account, `hourse_sale:${how}`)
       const listing = find(c.req.param('id'))
       if (!sees(listing, account)) refuse('4030000', '您没有权限操作该房源')
+      if (how === 'first' && listing.holder !== account.account_no)
+        refuse('4030000', '只有当前负责人可以移交')
       passOn(listing, account, how, (await fields(c)).first_admin_id)
       return ok()
     })

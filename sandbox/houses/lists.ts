@@ -66,16 +66,19 @@ export function brokerOf(record: Held) {
   return holder && { id: holder.id, name: holder.name, mobile: holder.mobile }
 }
 
-/** Gives a record to another broker of the same store: distributing notes who did it, handing over doesn't. */
+/**
+ * Gives a record to another broker of the same store. Who distributes it, or hands over what somebody else holds,
+ * is noted; who gives away their own isn't.
+ */
 export function passOn(record: Held, account: Account, how: string, first_admin_id: unknown) {
   const taker = accounts.find(({ id, role_id }) => role_id === 3 && String(id) === text(first_admin_id))
   if (!taker || taker.is_disabled || taker.ffp_no !== record.ffp_no || taker.store_no !== record.store_no)
     refuse('4220000', '请选择本门店的经纪人')
   if (taker.account_no === record.holder) refuse('4090000', '该经纪人已是当前负责人')
-  if (how === 'first' && record.holder !== account.account_no) refuse('4030000', '只有当前负责人可以移交')
+  const isOwn = record.holder === account.account_no
   record.holder = taker.account_no
   record.taken_time = timeText()
-  record.assigner = how === 'gave' ? account.account_no : ''
+  record.assigner = how === 'first' && isOwn ? '' : account.account_no
 }
 
 export function claim(record: Held, account: Account) {

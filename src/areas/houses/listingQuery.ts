@@ -22,6 +22,3 @@ export const unusedFilters = {
   time: null,
   attr: [],
 }
-
-/** Leads, the pool and the bin can't be narrowed by the day of their entry. */
-export const undated = ['create_start_time', 'create_end_time']

@@ -28,7 +28,7 @@ export interface ListingRow {
   create_time?: string | null
   name?: string | null
   mobile?: string | null
-  broker?: { mobile?: string } | null
+  broker?: { name?: string; mobile?: string } | null
   allow_follow?: boolean
   allow_online?: boolean
   allow_close?: boolean
