@@ -36,12 +36,13 @@ const ownAt = (account: Account, day: unknown, section: unknown) =>
 
 recommendation.get(path, (c) => {
   const account = caller(c)
-  const schedule = days().map(({ day, title }) => ({
+  const schedule = days().map(({ day, title }, ahead) => ({
     day,
     title,
     sections: sections.map((name) => {
       const { status = 3, remark = '' } = ownAt(account, day, name) ?? {}
-      return { name, status, status_text: statusTexts[status], remark }
+      const isOver = !ahead && status === 3
+      return { name, status, status_text: isOver ? '已截止' : statusTexts[status], remark }
     }),
   }))
   return ok(schedule)
