@@ -20,6 +20,10 @@ export interface MarketingLead {
   work_desctitle?: string
 }
 
+/** Loans have customers, and go by their number. Whoever looks for a house becomes one with the house work. */
+export const canConvert = ({ type, mobile, watch_type }: MarketingLead) =>
+  type === 0 && !!mobile && watch_type === 0
+
 const categoryNames = ['文章', '海报', '视频']
 
 export const sourceOf = ({ slug, category, title }: MarketingLead) =>
