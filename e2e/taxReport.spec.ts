@@ -1,5 +1,6 @@
-import { expect, test, type Page } from './test'
+import { lastYear } from '../sandbox/companies/ledger'
 import { ask, cards, choose, company, consent, followShare, openHome } from './matches'
+import { expect, test, type Page } from './test'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -25,7 +26,7 @@ test('a company consents, and its report is read, shared and kept', async ({ pag
   const stranger = await followShare(browser, page)
   await expect(stranger.getByRole('heading', { name: company })).toBeVisible()
   await openTab(stranger, '财务报表分析')
-  await expect(stranger.getByRole('row', { name: /^毛利 / })).toContainText('3000000')
+  await expect(stranger.getByRole('row', { name: /^毛利 / })).toContainText('3,000,000')
   await stranger.getByRole('button', { name: '分享方案' }).click()
   await expect(stranger.getByRole('dialog')).toHaveCount(0)
 
@@ -46,10 +47,18 @@ test('the tabs tell the same of the company', async ({ page }) => {
   await openReport(page, company)
   const row = (cells: string) => content(page).getByRole('row', { name: cells }).first()
   for (const [tab, ...rows] of [
-    ['发票数据', '2024-12 1386000元', 'top10 商品明细'],
-    ['财务涉税风险评估', '2024 3000000元 12000000元 25%'],
-    ['税务风险评估', '2024 520000元 12000000元 12000000元 4.33%', '2024 520000元 36400元 7%'],
-    ['财税票综合风险评估', '2024 12000000元 12000000元 12000000元 12600000元', '2024 520000元 3000000元'],
+    ['发票数据', `${lastYear}-12 1,386,000元`, 'top10 商品明细'],
+    ['财务涉税风险评估', `${lastYear} 3,000,000元 12,000,000元 25%`],
+    [
+      '税务风险评估',
+      `${lastYear} 520,000元 12,000,000元 12,000,000元 4.33%`,
+      `${lastYear} 520,000元 36,400元 7%`,
+    ],
+    [
+      '财税票综合风险评估',
+      `${lastYear} 12,000,000元 12,000,000元 12,000,000元 12,600,000元`,
+      `${lastYear} 520,000元 3,000,000元`,
+    ],
     ['经营能力状况分析', '销售毛利率 25 24'],
   ] as const) {
     await openTab(page, tab)

@@ -15,6 +15,7 @@ import {
   vat,
 } from './figures.ts'
 import {
+  closedOn,
   lastYear,
   type Balance,
   type Company,
@@ -327,6 +328,7 @@ function returnsOf({ lateReturn }: Plan, years: Year[]): TaxReturn[] {
 export function keepBooks(plan: Plan): Ledger {
   const years = yearsOf(plan)
   return {
+    asof: closedOn,
     company: plan.company,
     years,
     invoices: invoicesOf(plan, years),

@@ -1,5 +1,5 @@
 import { keepBooks, type Plan } from './books.ts'
-import type { Company, Ledger } from './ledger.ts'
+import { lastYear, retold, type Company, type Ledger } from './ledger.ts'
 import { customers, suppliers } from './partners.ts'
 
 /** What most companies of the directory have in common. */
@@ -15,7 +15,8 @@ const usual = {
   changes: [],
 } satisfies Partial<Company>
 
-const levels = (...newestFirst: string[]) => newestFirst.map((level, age) => ({ year: 2024 - age, level }))
+const levels = (...newestFirst: string[]) =>
+  newestFirst.map((level, age) => ({ year: lastYear - age, level }))
 
 const machineParts = [
   ['精密轴套', '金属制品'],
@@ -24,7 +25,7 @@ const machineParts = [
   ['液压接头', '通用设备'],
 ] as const
 
-const plans: Plan[] = [
+const plans = retold<Plan[]>([
   {
     company: {
       ...usual,
@@ -84,7 +85,7 @@ const plans: Plan[] = [
     sells: machineParts,
     customers,
     suppliers,
-    lateReturn: { year: 2022, quarter: 3 },
+    lateReturn: { year: lastYear - 2, quarter: 3 },
     events: {
       lateFees: [{ date: '2022-10-28', amount: 312 }],
       pastArrears: [{ date: '2022-10-28', amount: 41_600 }],
@@ -195,7 +196,7 @@ const plans: Plan[] = [
     suppliers: suppliers.slice(6, 9),
     events: { arrears: 18_400 },
   },
-]
+])
 
 const ledgers = new Map<string, Ledger>()
 

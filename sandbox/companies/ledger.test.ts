@@ -1,3 +1,4 @@
+import { lastYear } from './ledger.ts'
 import { describe, expect, test } from 'vitest'
 import { directory, ledgerOf } from './companies.ts'
 import {
@@ -43,7 +44,7 @@ test('the full example has the figures that its reports are checked by', () => {
   const { years, invoices } = ledgerOf(directory[0]!.creditNo)!
   const year = years.at(-1)!
   const sales = invoices.filter(
-    (one) => one.direction === 'sale' && one.state === 'valid' && one.date >= '2024',
+    (one) => one.direction === 'sale' && one.state === 'valid' && one.date >= `${lastYear}`,
   )
   expect({
     revenue: revenue(year),

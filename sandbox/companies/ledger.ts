@@ -2,12 +2,28 @@
  * What is known about a company: each fact once. Reports and their PDFs are derived from it, so that their
  * parts agree with one another. Amounts are whole yuan without tax unless a field says otherwise.
  */
+import { timeText } from '../store.ts'
 
-/** The books end with this year, so that "the last twelve months" is the last year. */
-export const lastYear = 2024
+const day = 24 * 3600_000
+/**
+ * The books end with this year, so that "the last twelve months" is the last year. They are closed in the middle
+ * of the following January.
+ */
+export const lastYear = Number(timeText(new Date(Date.now() - 16 * day)).slice(0, 4)) - 1
 export const closedOn = `${lastYear + 1}-01-16`
 
+/** The companies' stories were written down in the January after 2024; what they tell moves on with the books. */
+export const retold = <T>(stories: T): T =>
+  JSON.parse(
+    JSON.stringify(stories).replace(
+      /\b20[12]\d(?=-\d\d-\d\d|年|〕)/g,
+      (year) => `${Number(year) - 2024 + lastYear}`,
+    ),
+  ) as T
+
 export interface Ledger {
+  /** The day of the report that is made of it. */
+  asof: string
   company: Company
   /** Oldest first; up to four, fewer when the company is younger. */
   years: Year[]

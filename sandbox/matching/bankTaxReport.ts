@@ -16,7 +16,7 @@ import {
   sum,
   taxPaid,
 } from '../companies/figures.ts'
-import { closedOn, type Invoice, type Ledger } from '../companies/ledger.ts'
+import type { Invoice, Ledger } from '../companies/ledger.ts'
 import { companyLoans } from './companyLoans.ts'
 
 const periods = [3, 6, 12, 24]
@@ -146,13 +146,13 @@ function taxInfo(ledger: Ledger) {
 }
 
 export function buildBankTaxReport(ledger: Ledger) {
-  const { company, years } = ledger
+  const { company, years, asof } = ledger
   const legalPerson = company.shareholders.find(({ name }) => name === company.legalPerson)
   return {
     company_basic_info: {
       company_name: company.name,
       taxpayer_id: company.creditNo,
-      asof: closedOn,
+      asof,
       start_date: company.founded,
       register_capital: `${company.capital}万元人民币`,
       nsrztmc: company.state,

@@ -42,9 +42,13 @@ const reports: { [kind in Kind]?: (ledger: Ledger) => object } = {
   [kinds.bankTax]: buildBankTaxReport,
   [kinds.taxRisk]: buildTaxReport,
 }
-export const reportOf = ({ type, creditNo, status, isWaiting }: Match) => {
+export function ledgerFor({ creditNo, create_time }: Match): Ledger | undefined {
   const ledger = ledgerOf(creditNo)
-  return status === states.done && !isWaiting && ledger ? reports[type]?.(ledger) : undefined
+  return ledger && { ...ledger, asof: create_time.slice(0, 10) }
+}
+export function reportOf(match: Match) {
+  const ledger = match.status === states.done && !match.isWaiting ? ledgerFor(match) : undefined
+  return ledger && reports[match.type]?.(ledger)
 }
 
 /** In yuan. */

@@ -1,13 +1,12 @@
-import { ledgerOf } from '../companies/companies.ts'
 import type { Ledger } from '../companies/ledger.ts'
 import { writePdf } from '../pdf.ts'
 import { taxReportPdf } from '../taxReport/taxReportPdf.ts'
 import { buildBankTaxReport } from './bankTaxReport.ts'
-import { kinds, type Match } from './matches.ts'
+import { kinds, ledgerFor, type Match } from './matches.ts'
 
 /** The report's main figures on paper. */
-export const reportPdf = ({ type, creditNo }: Match) =>
-  (type === kinds.taxRisk ? taxReportPdf : bankTaxPdf)(ledgerOf(creditNo)!)
+export const reportPdf = (match: Match) =>
+  (match.type === kinds.taxRisk ? taxReportPdf : bankTaxPdf)(ledgerFor(match)!)
 
 function bankTaxPdf(ledger: Ledger) {
   const {

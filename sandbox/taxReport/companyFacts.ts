@@ -1,5 +1,5 @@
 import { assets, equity, liabilities } from '../companies/figures.ts'
-import { closedOn, type Ledger, type TaxReturn } from '../companies/ledger.ts'
+import type { Ledger, TaxReturn } from '../companies/ledger.ts'
 
 const creditLevels = [
   ['A级', '年度评价指标得分90分以上，可享受税务机关的激励措施。'],
@@ -9,11 +9,11 @@ const creditLevels = [
   ['D级', '年度评价指标得分不满40分，或直接判级确定，实施重点监控。'],
 ]
 
-export function companyFacts({ company, events }: Ledger) {
+export function companyFacts({ company, events, asof }: Ledger) {
   return {
     company_name: company.name,
     taxpayer_id: company.creditNo,
-    report_generate_time: closedOn,
+    report_generate_time: asof,
     industry_type: company.industry,
     econ_kind: company.kind,
     type_of_taxpyer: company.taxpayer,

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { directory, ledgerOf } from '../companies/companies.ts'
 import { sum } from '../companies/figures.ts'
+import { lastYear } from '../companies/ledger.ts'
 import { buildBankTaxReport } from '../matching/bankTaxReport.ts'
 import { financeChecks } from './financeChecks.ts'
 import { statements } from './statements.ts'
@@ -57,7 +58,9 @@ describe.each(general.map(({ name, creditNo }) => [name, creditNo]))(
       const { base_info, rec_12m_sales_purchase, purchase_and_sale_two_outside_risk } =
         report.fp_analysis.compare_of_import_and_sales
       const invoiced = combined.analysis_of_tax_revenue_and_financial_invoice_revenue_for_4y.info_list.at(-1)!
-      const months = base_info.las_36m_inv_tax_amt_list.filter(({ date_str }) => date_str.startsWith('2024'))
+      const months = base_info.las_36m_inv_tax_amt_list.filter(({ date_str }) =>
+        date_str.startsWith(`${lastYear}`),
+      )
       expect(sum(months.map(({ value }) => value[0]!))).toBe(invoiced.make_out_invoice_income)
       expect(sum(rec_12m_sales_purchase.info_list.map(({ cus }) => cus.amt))).toBe(
         invoiced.make_out_invoice_income,

@@ -11,7 +11,7 @@ import {
   sum,
   vat,
 } from '../companies/figures.ts'
-import type { Invoice, Ledger, Year } from '../companies/ledger.ts'
+import { lastYear, type Invoice, type Ledger, type Year } from '../companies/ledger.ts'
 import { companyFacts, declarations } from './companyFacts.ts'
 import { financeChecks } from './financeChecks.ts'
 import { againstYearBefore, judged, ungraded } from './grades.ts'
@@ -30,11 +30,11 @@ function arrears({ events }: Ledger) {
           ...judged('高风险', `企业当前欠税${events.arrears}元，请尽快缴纳。`),
           info_list: [
             {
-              begin_date: '2024-10-01',
-              end_date: '2024-12-31',
+              begin_date: `${lastYear}-10-01`,
+              end_date: `${lastYear}-12-31`,
               ...vatOf,
               supplement_tax_amount: events.arrears,
-              payment_limit_date: '2025-01-15',
+              payment_limit_date: `${lastYear + 1}-01-15`,
               overdue_days: 1,
             },
           ],

@@ -1,5 +1,10 @@
 /** Made-up figures that show what a complete plan for a company looks like. */
 import type { EChartsCoreOption } from 'echarts/core'
+import { readAmounts } from '@/text/numbers'
+
+/** The latest year that is over. */
+const year = new Date().getFullYear() - 1
+const years = [year, year - 1, year - 2].map(String)
 
 interface Table {
   title?: string
@@ -12,8 +17,8 @@ export const companyTables: Table[] = [
   {
     head: ['银行名称', '申请时间', '状态', '申请(授信) 金额'],
     rows: [
-      ['长安商业银行', '2024-03-12', '已授信', '-'],
-      ['秦岭农村商业银行', '2023-11-05', '审批中', '-'],
+      ['长安商业银行', `${year}-03-12`, '已授信', '-'],
+      ['秦岭农村商业银行', `${year - 1}-11-05`, '审批中', '-'],
     ],
   },
   { title: '股东明细', head: ['股东名称', '参股数额(元)', '参股比例(%)'], rows: [['王**', '3000000', '60']] },
@@ -40,7 +45,7 @@ export const taxTables: Table[] = [
       '被告/被上诉人/再审被申请人/被申请人/被告人',
       '操作',
     ],
-    rows: [['2023-08-16', '西安**物流有限公司', '西安**机械有限公司', '详情']],
+    rows: [[`${year - 1}-08-16`, '西安**物流有限公司', '西安**机械有限公司', '详情']],
   },
 ]
 
@@ -65,18 +70,18 @@ export const taxFacts = Object.entries({
   滞纳金: '无',
   税务处罚: '无',
   当前欠税: '-',
-}).map(([label, value]) => ({ label, value }))
+}).map(([label, value]) => ({ label, value: readAmounts(value, label) }))
 
 export const laterTaxTables: Table[] = [
   {
     title: '近三年已缴税额',
-    head: ['时间统计', '2024', '2023', '2022'],
+    head: ['时间统计', ...years],
     rows: [['1月', '28600', '25300', '21800']],
   },
   {
     title: '财务报表',
     head: ['日期', '应收账款', '预付账款', '存货', '应付账款', '预收账款', '短期借款', '资产负债率(%)'],
-    rows: [['2024-12', '1562000', '326000', '984000', '867000', '215000', '1000000', '42.6']],
+    rows: [[`${year}-12`, '1562000', '326000', '984000', '867000', '215000', '1000000', '42.6']],
   },
 ]
 
@@ -93,19 +98,19 @@ const partners = (title: string, name: string, amount: string): Table => ({
   rows: [['1', '西安**设备有限公司', '1286500', '14.9', '否']],
 })
 export const invoiceTables: Table[] = [
-  { title: '开票金额', head: ['月份', '2024', '2023', '2022'], rows: [['1月', '18600', '15200', '12400']] },
+  { title: '开票金额', head: ['月份', ...years], rows: [['1月', '18600', '15200', '12400']] },
   partners('近一年前十大客户信息', '客户名称', '销售额(元)'),
   partners('近一年前十大供应商信息', '供应商名称', '采购额(元)'),
 ]
 
-const sales = {
-  2024: [18600, 9800, 21500, 19800, 23600, 24100, 22800, 25900, 27300, 26100, 30200, 32900],
-  2023: [15200, 8100, 17900, 18300, 19600, 20800, 19100, 21700, 22900, 21400, 25600, 27800],
-  2022: [12400, 120, 13800, 14600, 16100, 15800, 16900, 17400, 18800, 17200, 20100, 22300],
-}
+const sales = [
+  [18600, 9800, 21500, 19800, 23600, 24100, 22800, 25900, 27300, 26100, 30200, 32900],
+  [15200, 8100, 17900, 18300, 19600, 20800, 19100, 21700, 22900, 21400, 25600, 27800],
+  [12400, 120, 13800, 14600, 16100, 15800, 16900, 17400, 18800, 17200, 20100, 22300],
+]
 export const salesChart: EChartsCoreOption = {
   grid: { top: 40, right: '2%', bottom: '2%', left: '2%', containLabel: true },
-  legend: { right: 0, data: ['2024', '2023', '2022'] },
+  legend: { top: 0, right: 0, data: years },
   tooltip: { trigger: 'axis', confine: true },
   xAxis: {
     type: 'category',
@@ -113,5 +118,5 @@ export const salesChart: EChartsCoreOption = {
     axisLabel: { interval: 0, margin: 8, fontSize: 10 },
   },
   yAxis: { type: 'value', axisLabel: { fontSize: 10 } },
-  series: Object.entries(sales).map(([name, data]) => ({ name, data, type: 'line', smooth: true })),
+  series: sales.map((data, age) => ({ name: years[age], data, type: 'line', smooth: true })),
 }

@@ -345,11 +345,13 @@ function optionOf({ categories, series }: Figures, look: Look): EChartsCoreOptio
     animation: false,
     color: faint ? ['#1890FF33'] : palette,
     grid: {
-      top: series.length > 2 ? 76 : labelled ? 66 : 56,
-      right: axis ? 36 : 12,
+      top: series.length > 2 ? 48 : 28,
+      right: axis ? 4 : 12,
       bottom: 4,
       left: 4,
-      containLabel: true,
+      // The names of the axes as well.
+      outerBoundsMode: 'same',
+      outerBoundsContain: 'all',
     },
     legend: { top: 0, left: 0, right: 0, itemWidth: 12, itemHeight: 8, itemGap: 12, textStyle: text },
     tooltip: touch ? { trigger: 'axis', confine: true, textStyle: { fontSize: 12 } } : undefined,
