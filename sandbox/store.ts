@@ -48,6 +48,10 @@ export function randomKey(length: number): string {
   )
 }
 
+/** The day so many days from now, as samples are dated: they look fresh whenever the sandbox starts. */
+export const dayFromNow = (days: number): string =>
+  timeText(new Date(Date.now() + days * 24 * 3600_000)).slice(0, 10)
+
 /** "2025-03-01 09:30:00", in the time zone of the service's users. */
 export function timeText(at: Date = new Date()): string {
   return new Date(at.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')

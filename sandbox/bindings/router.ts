@@ -6,7 +6,7 @@ import type { Account } from '../records.ts'
 import { entryOf, fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { attributes } from '../seed/attributes.ts'
-import { records, remove, timeText } from '../store.ts'
+import { dayFromNow, records, remove, timeText } from '../store.ts'
 
 /** Brokers apply for binding their short-video account to the platform's mini program. One application each. */
 export const bindings = new Hono()
@@ -28,7 +28,7 @@ const applications = records<Binding>(() => [
     account_no: 'A10011',
     status: failed,
     remark: '抖音号所属主体与填写的不一致，请核对后重新提交',
-    create_time: '2025-06-03 10:20',
+    create_time: `${dayFromNow(-2)} 10:20`,
     sent: {
       type: 1,
       douyin_no: 'luo_yinuo',

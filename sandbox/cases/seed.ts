@@ -1,6 +1,7 @@
 import { accounts } from '../seed/accounts.ts'
 import { attributes } from '../seed/attributes.ts'
-import { products } from '../seed/products.ts'
+import type { Product } from '../records.ts'
+import { categoryNameOf, products } from '../seed/products.ts'
 import { records, timeText } from '../store.ts'
 import type { FormField } from './forms.ts'
 import { approval, lending, reason } from './progress.ts'
@@ -192,6 +193,17 @@ function holdersFor(broker: string): Holder[] {
   })
 }
 
+/** What a loan of the kind is taken for; the others keep a business going. */
+const purposes: Record<string, string> = {
+  房屋按揭: '购房',
+  赎楼垫资: '购房',
+  家装分期: '装修',
+  车辆贷款: '日常消费',
+  公积金贷: '日常消费',
+  工薪贷款: '日常消费',
+}
+const purposeOf = (product: Product) => purposes[categoryNameOf(product)] ?? '经营周转'
+
 const stageOf = (progress: Progress) => (progress === 'own' ? 0 : progress === 'waiting' ? 6 : 1)
 
 function seedCases(): Case[] {
@@ -230,7 +242,7 @@ function seedCases(): Case[] {
             手机号: mobile,
             [demand.amount]: String(20 + (i % 9) * 15),
             [demand.term]: '1-3年',
-            [demand.purpose]: '经营周转',
+            [demand.purpose]: purposeOf(product),
           })
         : [],
       holders,

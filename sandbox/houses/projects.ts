@@ -1,26 +1,28 @@
 import { recordNo } from './numbers.ts'
 import type { Project } from './records.ts'
 import { agent, agent2 } from './seed/listings.ts'
-import { records } from '../store.ts'
+import { dayFromNow, records } from '../store.ts'
 
+/** The last figure: how many days ago the sale was opened. */
 // prettier-ignore
 const rows = [
-  ['曲江云境', '雁塔区', '610113', 108.9903, 34.1987, '小高层', '98-143㎡', 236, 21800, '近地铁 精装交付', agent, '曲江大道168号', '西安云境置业有限公司', '2026-05-18'],
-  ['沣渭学府', '未央区', '610112', 108.9312, 34.3462, '高层', '89-126㎡', 158, 16500, '配套成熟 现房', agent2, '凤城八路66号', '西安沣渭房地产开发有限公司', '2025-09-28'],
-  ['南郊松月', '长安区', '610116', 108.9467, 34.1529, '洋房', '116-168㎡', 268, 19900, '低密度 品牌开发商', '', '神禾一路29号', '陕西松月置业有限公司', '2026-10-01'],
+  ['曲江云境', '雁塔区', '610113', 108.9903, 34.1987, '小高层', '98-143㎡', 236, 21800, '近地铁 精装交付', agent, '曲江大道168号', '西安云境置业有限公司', 221],
+  ['沣渭学府', '未央区', '610112', 108.9312, 34.3462, '高层', '89-126㎡', 158, 16500, '配套成熟 现房', agent2, '凤城八路66号', '西安沣渭房地产开发有限公司', 453],
+  ['南郊松月', '长安区', '610116', 108.9467, 34.1529, '洋房', '116-168㎡', 268, 19900, '低密度 品牌开发商', '', '神禾一路29号', '陕西松月置业有限公司', 85],
 ] as const
 
 export const projects = records<Project>(() =>
   rows.map((row, index) => {
     const [build_name, district, county, lng, lat, type, square, amount, price, tags] = row
-    const [holder, address, developer, open_time] = row.slice(10) as [string, string, string, string]
+    const [holder, address, developer, opened] = row.slice(10) as [string, string, string, number]
     return {
       build_name,
       lng,
       lat,
       holder,
       developer,
-      open_time,
+      open_time: dayFromNow(-opened),
+      cert_date: dayFromNow(-opened - 63),
       id: index + 1,
       hourse_new_no: recordNo('X', 'F', index + 1),
       img: `/static/house/${index + 4}.svg`,
@@ -41,7 +43,7 @@ export const projects = records<Project>(() =>
 
 /** All that is told of a project on its page, in the groups that the page shows. */
 export function projectDetail(project: Project) {
-  const { id, build_name, address, lng, lat, tag, show_attr, developer, open_time } = project
+  const { id, build_name, address, lng, lat, tag, show_attr, developer, open_time, cert_date } = project
   return {
     id,
     address,
@@ -67,7 +69,7 @@ export function projectDetail(project: Project) {
       new_floor_ratio: 2.2,
       new_park: '地下车位1260个',
       new_sale_struct: '三室两厅、四室两厅',
-      new_lead_time: '2027-12-31',
+      new_lead_time: dayFromNow(tag.includes('现房') ? -30 : 380),
       new_number: 860 + id * 42,
       new_build_square: 118_000 + id * 5200,
       new_green_ratio: 35,
@@ -76,8 +78,8 @@ export function projectDetail(project: Project) {
     },
     sale: {
       new_devs: developer,
-      new_pre: `市房预售字第20260${id}18号`,
-      new_cert_date: '2026-03-16',
+      new_pre: `市房预售字第${cert_date.slice(0, 4)}0${id}18号`,
+      new_cert_date: cert_date,
       new_pmc: '西安安居物业服务有限公司',
       new_pmc_amount: 2.8,
       new_w_sup: '民水',

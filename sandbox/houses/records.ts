@@ -131,4 +131,6 @@ export interface Project {
   address: string
   developer: string
   open_time: string
+  /** Of the permission to sell before it is built. */
+  cert_date: string
 }

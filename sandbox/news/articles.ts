@@ -1,5 +1,5 @@
 import { notices } from '../seed/products.ts'
-import { records } from '../store.ts'
+import { dayFromNow, records } from '../store.ts'
 
 /** `style` 0 lays a column's articles out one per row, 1 two per row. */
 export const columns = records(() => [
@@ -64,7 +64,7 @@ export const articles = records<Article>(() => {
     ...guides.map((title, index) => ({
       column: 2,
       title,
-      time: `2025-05-${20 - index}`,
+      time: dayFromNow(-31 - index),
       cover: `/static/house/${index + 3}.svg`,
       type: 'image' as const,
       content: '',
@@ -73,7 +73,7 @@ export const articles = records<Article>(() => {
     ...cases.map(([title, text], index) => ({
       column: 3,
       title: title!,
-      time: `2025-04-${18 - index}`,
+      time: dayFromNow(-63 - index),
       cover: `/static/house/${index + 1}.svg`,
       type: 'news' as const,
       content: paragraphs(text!) + `<img src="/static/house/${index + 1}.svg">`,

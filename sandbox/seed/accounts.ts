@@ -1,5 +1,5 @@
 import type { Account, Card, CustomerRecord, Role, SmsMessage, Token } from '../records.ts'
-import { records } from '../store.ts'
+import { dayFromNow, records } from '../store.ts'
 
 type Seed = Pick<Account, 'username' | 'name' | 'login_prefix' | 'menu' | 'button'> & Partial<Account>
 
@@ -105,6 +105,9 @@ const seeds: Seed[] = [
   },
 ]
 
+/** Who says how long they have been in the trade is right in every year. */
+const yearsAgo = (count: number) => Number(dayFromNow(0).slice(0, 4)) - count
+
 const emptyCard: Card = {
   area_code: [],
   area_name: '',
@@ -140,9 +143,9 @@ const brokerCard: Card = {
     {
       comname: '哈沃拉高新路店',
       job: '高级经纪人',
-      time: ['2019-03', '2025-06'],
-      start: '2019-03',
-      end: '2025-06',
+      time: [`${yearsAgo(6)}-03`, `${yearsAgo(0)}-01`],
+      start: `${yearsAgo(6)}-03`,
+      end: `${yearsAgo(0)}-01`,
     },
   ],
   weixin_no: 'lin_halvora',
@@ -150,7 +153,7 @@ const brokerCard: Card = {
     template_no: 'italic',
     job: '贷款顾问',
     company_name: '哈沃拉高新路店',
-    entry_duration: '2017-05-08',
+    entry_duration: `${yearsAgo(8)}-05-08`,
     major_score: 9.6,
     service_num: 326,
   },
@@ -168,6 +171,14 @@ const cards: Record<string, Card> = {
   agent: houseCard('陕西省 西安市 莲湖区', ['610000', '610100', '610104'], {
     tag: ['熟悉学区', '带看及时', '讲真话'],
     weixin_no: 'chen_jiashu',
+    card: {
+      template_no: 'bgTopCircle',
+      job: '经纪人',
+      company_name: '哈沃拉高新路店',
+      entry_duration: `${yearsAgo(9)}-03-01`,
+      major_score: 9.8,
+      service_num: 412,
+    },
     service_remark:
       '在西安做房产经纪九年，主要服务莲湖、雁塔和高新一带的家庭。每套房源我都亲自看过，优点和不足会一起告诉您。从选房、谈价、贷款到过户交房，全程由我本人陪同；不催签、不压价、不收约定以外的费用。看房请提前半天联系，周末和晚上都可以。',
   }),
@@ -180,6 +191,10 @@ const cards: Record<string, Card> = {
     weixin_no: 'fang_qiwen',
   }),
 }
+
+/** Everybody who has customers can be added by them. */
+const codeOf = (id: number, { login_prefix }: Seed) =>
+  id <= seeds.length && login_prefix !== 'member' ? `/static/wechat/${id}.svg` : ''
 
 /** A new account of the given kind; what the seed names replaces the usual values. */
 export function newAccount(id: number, seed: Seed): Account {
@@ -195,7 +210,7 @@ export function newAccount(id: number, seed: Seed): Account {
     is_shop_active: 1,
     is_auth: false,
     is_disabled: false,
-    card: cards[seed.username] ?? emptyCard,
+    card: { ...(cards[seed.username] ?? emptyCard), weixin_qrcode: codeOf(id, seed) },
     ...kindOf[seed.login_prefix],
     ...seed,
   })

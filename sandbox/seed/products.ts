@@ -1,5 +1,5 @@
 import type { Notice, Product, ProductCategory } from '../records.ts'
-import { records } from '../store.ts'
+import { dayFromNow, records } from '../store.ts'
 
 const categories = [
   ['mortgage', '房屋按揭'],
@@ -228,16 +228,17 @@ export const categoryNameOf = ({ category_no }: Product) =>
 export const isOffered = (product: Product, { ffp_no }: { ffp_no: string }) =>
   product.ffp_no === '' || product.ffp_no === ffp_no
 
+/** And how many days old they are. */
 const headlines = [
-  ['首套房贷利率下限调整，西安多家银行同步执行', '2025-06-18'],
-  ['小微企业续贷政策延续，符合条件可无还本续贷', '2025-06-12'],
-  ['公积金异地贷款互认城市再增六地', '2025-06-05'],
-  ['二手房“带押过户”全流程线上办理指南', '2025-05-28'],
+  ['首套房贷利率下限调整，西安多家银行同步执行', 2],
+  ['小微企业续贷政策延续，符合条件可无还本续贷', 8],
+  ['公积金异地贷款互认城市再增六地', 15],
+  ['二手房“带押过户”全流程线上办理指南', 23],
 ] as const
 
 export const notices = records<Notice>(() =>
-  headlines.map(([title, time], i) => ({
+  headlines.map(([title, age], i) => ({
     id: i + 1,
-    content: { title, time, cover: `/static/poster/${i + 1}.svg` },
+    content: { title, time: dayFromNow(-age), cover: `/static/poster/${i + 1}.svg` },
   })),
 )

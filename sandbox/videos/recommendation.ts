@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { caller, mayPress } from '../access.ts'
 import type { Account } from '../records.ts'
 import { fields, ok, refuse, text } from '../reply.ts'
-import { records, remove, timeText } from '../store.ts'
+import { dayFromNow, records, remove } from '../store.ts'
 
 /** Brokers book a time on the mini program's front page. Who gets it is decided by the office. */
 export const recommendation = new Hono()
@@ -19,14 +19,19 @@ interface Booking {
 const names = ['今天', '明天', '后天']
 const sections = ['09:00-11:00', '11:00-13:00', '13:00-15:00', '15:00-17:00', '17:00-19:00', '19:00-21:00']
 const statusTexts = ['待审核', '已通过', '未通过', '可约']
-const dayAt = (ahead: number) => timeText(new Date(Date.now() + ahead * 24 * 3600_000)).slice(0, 10)
 const days = () =>
-  [0, 1, 2, 3].map((ahead) => ({ day: dayAt(ahead), title: names[ahead] ?? dayAt(3).slice(5) }))
+  [0, 1, 2, 3].map((ahead) => ({ day: dayFromNow(ahead), title: names[ahead] ?? dayFromNow(3).slice(5) }))
 
 const bookings = records<Booking>(() => [
-  { day: dayAt(0), section: sections[1]!, account_no: 'A10003', status: 2, remark: '直播间封面不清晰' },
-  { day: dayAt(1), section: sections[0]!, account_no: 'A10003', status: 1, remark: '' },
-  { day: dayAt(1), section: sections[2]!, account_no: 'A10003', status: 2, remark: '该时段已有同小区直播' },
+  { day: dayFromNow(0), section: sections[1]!, account_no: 'A10003', status: 2, remark: '直播间封面不清晰' },
+  { day: dayFromNow(1), section: sections[0]!, account_no: 'A10003', status: 1, remark: '' },
+  {
+    day: dayFromNow(1),
+    section: sections[2]!,
+    account_no: 'A10003',
+    status: 2,
+    remark: '该时段已有同小区直播',
+  },
 ])
 
 const ownAt = (account: Account, day: unknown, section: unknown) =>

@@ -2,7 +2,8 @@ import { recordNo } from '../numbers.ts'
 import type { Customer, FollowUp, HouseRequest } from '../records.ts'
 import type { TradeId } from '../trades.ts'
 import { areaOf, communities } from './communities.ts'
-import { agent, agent2, director } from './listings.ts'
+import { dayFromNow } from '../../store.ts'
+import { agent, agent2, director, entryDay } from './listings.ts'
 
 const people = '冯志强 韩雪 曹阳 邓丽华 彭宇 曾慧 萧然 田甜 董浩 袁梦 潘越 于洋 蒋欣 蔡明 余芳'.split(' ')
 const budgets = { second: '150-200万', rent: '2000-3000元', new: '200-300万' }
@@ -17,7 +18,7 @@ function common(id: number) {
     channel: 1 + (id % 5),
     channel_style: 1 + (id % 2),
     ...areaOf(community),
-    create_time: `2026-0${1 + (id % 9)}-${10 + (id % 18)} 09:${10 + id}:00`,
+    create_time: `${entryDay(id)} 09:${10 + id}:00`,
     ffp_no: 'F1',
     store_no: 'S1',
     holder: '',
@@ -72,7 +73,7 @@ export function seedRequests(trade: TradeId, letter: string, kind: 'find' | 'see
       budget: finds ? [budgets[trade]] : [],
       struct: finds ? [structs[id % 3]!, structs[(id + 1) % 3]!] : [],
       hourse_no: finds ? '' : recordNo(letter, 'F', trade === 'new' ? 1 + (id % 3) : id),
-      see_cycle_date: finds ? '' : `2027-01-${10 + id}`,
+      see_cycle_date: finds ? '' : dayFromNow(id),
       custom_no: '',
       ...state,
     }
@@ -91,8 +92,8 @@ export const seedFollowUps = (letter: string): FollowUp[] =>
     level: level!,
     status: status!,
     remark: remark!,
-    next_date: '2027-01-08 00:00:00',
+    next_date: `${dayFromNow(3 + index)} 00:00:00`,
     imgs: index ? ['/static/house/3.svg', '/static/house/5.svg'] : [],
-    create_time: `2026-12-1${index} 10:30:00`,
+    create_time: `${dayFromNow(index - 2)} 10:30:00`,
     writer: agent,
   }))

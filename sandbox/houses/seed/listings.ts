@@ -1,13 +1,14 @@
 import type { Attribute, Listing } from '../records.ts'
 import { recordNo } from '../numbers.ts'
 import type { TradeId } from '../trades.ts'
+import { dayFromNow } from '../../store.ts'
 import { areaOf, communities, type Community } from './communities.ts'
 
 const layouts = [
-  ['二室', 82, '南', '近地铁 满五唯一'],
-  ['三室', 118, '南北', '南北通透 精装修 带车位'],
-  ['四室', 146, '东南', '学区房 随时看房'],
-  ['一室', 54, '东', '拎包入住 急售'],
+  ['二室', 82, '南'],
+  ['三室', 118, '南北'],
+  ['四室', 146, '东南'],
+  ['一室', 54, '东'],
 ] as const
 
 const owners = '王建国 李秀英 张伟 刘洋 陈静 杨磊 赵敏 黄海涛 周婷 吴强 徐丽 孙浩'.split(' ')
@@ -16,12 +17,16 @@ export const agent = 'A10003'
 export const director = 'A10012'
 export const agent2 = 'A10011'
 
+/** Records came in over the last ten weeks, the latest yesterday. */
+export const entryDay = (n: number) => dayFromNow(-1 - 8 * (8 - (n % 9)) - Math.round(0.4 * (17 - (n % 18))))
+
 const list = (values: Record<string, unknown>): Attribute[] =>
   Object.entries(values).map(([slug, value]) => ({ slug, value }))
 
 /** What the two trades with listings tell differently. */
 const terms = {
   second: {
+    tags: ['近地铁 满五唯一', '精装修 带车位', '学区房 近地铁', '随时看房 急售'],
     amount: (square: number, { price }: Community, n: number) =>
       Math.round((square * (price + n * 150)) / 10_000),
     lower: (amount: number) => amount - 5,
@@ -44,6 +49,7 @@ const terms = {
     album: [1, 1, 2, 7],
   },
   rent: {
+    tags: ['近地铁 拎包入住', '精装修 带车位', '学区房 近地铁', '随时看房 拎包入住'],
     amount: (square: number, { rent }: Community, n: number) => Math.round((square * (rent + n)) / 100) * 100,
     lower: (amount: number) => amount - 200,
     cycle_date: '一个月内',
@@ -92,7 +98,9 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
   ]
   return states.map((state, index) => {
     const [i, n] = [Math.floor(index / 4) % communities.length, index % 4]
-    const [community, [struct, size, toward, tags]] = [communities[i]!, layouts[n]!]
+    const [community, [struct, size, toward]] = [communities[i]!, layouts[n]!]
+    // Houses with as many rooms have neither the same merits nor the same pictures.
+    const tags = term.tags[(n + i) % 4]!.split(' ')
     const id = index + 1
     const square = size + i
     const amount = term.amount(square, community, n)
@@ -101,7 +109,7 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
     return {
       id,
       hourse_no: recordNo(letter, 'F', id),
-      title: `${community.name} ${struct}${toward}向 ${tags.split(' ').join('，')}`,
+      title: `${community.name} ${struct}${toward}向 ${tags.join('，')}`,
       channel_style: state.lead ? 2 : 1,
       channel: 1,
       area_name,
@@ -110,8 +118,8 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
       address: area_name.replaceAll(' ', '') + community.street,
       lng: community.lng,
       lat: community.lat,
-      img: picture(index),
-      imgs: term.album.map((type, at) => ({ type, url: picture(index + at + 1) })),
+      img: picture(index + i),
+      imgs: term.album.map((type, at) => ({ type, url: picture(index + i + at + 1) })),
       attr: list({
         range_square: bucket(squares, square),
         amount,
@@ -125,7 +133,7 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
         type: '住宅',
         lift: '有',
         cycle_date: term.cycle_date,
-        tag: tags.split(' '),
+        tag: tags,
         situation: '空置',
         ...term.more,
       }),
@@ -144,7 +152,7 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
       mean_remark: '',
       is_broker_help: 1,
       cbd_code: [],
-      create_time: `2026-0${1 + (index % 9)}-${10 + (index % 18)} 1${index % 9}:20:00`,
+      create_time: `${entryDay(index)} 1${index % 9}:20:00`,
       ffp_no: 'F1',
       store_no: 'S1',
       holder: '',
