@@ -61,6 +61,8 @@ test('a broker hands a case over, the manager distributes it, both see it move',
   await expect(contacts.getByRole('link', { name: /权证经理/ })).toBeVisible()
 
   await broker.goto('/pages/customer/customer_work')
+  await expect(cards(broker).first()).toBeVisible()
+  await expect(card(broker, '贾明辉')).toHaveCount(0)
   await stage(broker, '待办理').click()
   await expect(card(broker, '贾明辉')).toBeInViewport()
 })

@@ -120,10 +120,17 @@ test('a member applies, and the broker answers', async ({ browser }) => {
 test('a pick of products reaches a stranger, whose requests then name the broker', async ({ browser }) => {
   const broker = await enter(browser, 'broker2')
   await broker.goto('/subpkgs/product/filter')
+  const search = async () => {
+    await press(broker, '贷款金额')
+    await press(broker, '100-300万')
+  }
+  await search()
+  await broker.getByRole('checkbox', { name: '选择税信快贷' }).click()
+  // Starting over forgets the pick as well.
+  await press(broker, '重置筛选')
   await press(broker, '分享给客户申请')
   await expect(broker.getByText('请选择产品')).toBeVisible()
-  await press(broker, '贷款金额')
-  await press(broker, '100-300万')
+  await search()
   for (const name of ['税信快贷', '安居按揭贷', '宅易抵押贷'])
     await broker.getByRole('checkbox', { name: `选择${name}` }).click()
   // A pick stays when the next search no longer finds it.

@@ -142,6 +142,8 @@ describe.each(['/secondhourse/api', '/renthourse/api', '/newhourse/api'])('custo
     const [lead] = await director.rows('GET', `${base}/plat/find`)
     if (lead) expect(await director.code('POST', `${base}/plat/find/${lead.id}/claim`, lead)).toBe(done)
     const [{ id }] = (await director.rows('GET', `${base}/find`)) as [Row]
+    // Who has the button still needs the record.
+    expect(await agent2.code('PUT', `${base}/find/${id}/gave`, taker)).toBe('4030000')
     expect(await director.code('PUT', `${base}/find/${id}/gave`, taker)).toBe(done)
     const held = await agent2.rows('GET', `${base}/find?customer=外部客户`)
     expect(held.map((row) => row.id)).toEqual([id])

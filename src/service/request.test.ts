@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { VNode } from 'vue'
+import { kept } from '@/platform/testStorage'
 import { startSandbox } from '../../sandbox/server'
 
 // What the user gets to read is taken where it is handed to the screen; everything of ours is the real thing.
@@ -13,12 +14,6 @@ vi.mock('vue', async (original) => ({
   createApp: (dialog: () => VNode) => ({ mount: () => told.push(`dialog ${dialog().props?.message}`) }),
 }))
 vi.stubGlobal('document', { createElement: () => ({}), body: { appendChild: () => ({}) } })
-const kept = new Map<string, string>()
-vi.stubGlobal('localStorage', {
-  getItem: (key: string) => kept.get(key) ?? null,
-  setItem: (key: string, text: string) => kept.set(key, text),
-  removeItem: (key: string) => kept.delete(key),
-})
 
 /** The browser's way of sending files, which tells how far they are. */
 class Sender {
@@ -26,13 +21,18 @@ class Sender {
   status = 0
   url = ''
   onload = () => {}
+  onerror = () => {}
   onloadend = () => {}
   open(_: string, url: string) {
     this.url = url
   }
   async send(body: FormData) {
-    this.status = (await fetch(this.url, { method: 'POST', body })).status
-    this.onload()
+    try {
+      this.status = (await fetch(this.url, { method: 'POST', body })).status
+      this.onload()
+    } catch {
+      this.onerror()
+    }
     this.onloadend()
   }
 }
@@ -197,7 +197,7 @@ describe('an upload', () => {
     storage.login_info_s = data.data as typeof storage.login_info_s
   })
 
-  const picture = (bytes = 3) => new File([new Uint8Array(bytes).fill(7)], 'a.b.jpeg')
+  const picture = () => new File([new Uint8Array(3).fill(7)], 'a.b.jpeg')
   const signed = async () =>
     (storage.ossKey = (await Aapi.sign<NonNullable<typeof storage.ossKey>>({ type: 'sale' })).data.data)
 
@@ -217,9 +217,18 @@ describe('an upload', () => {
     await expect(hourse_Aapi_s.upload(picture())).resolves.toContain('/head_portrait/')
   })
 
-  it('is no success with any other status', async () => {
+  it.each([
+    ['with any other status', (url: string) => `${url}/unheard_of`, ShownError, 'toast 图片上传失败'],
+    ['without a reply', () => 'http://127.0.0.1:1', NetworkError],
+  ])('is no success %s', async (_, addressFrom, failure, ...expected) => {
     await signed()
-    await expect(Aapi.upload(picture(51 * 1024 * 1024))).rejects.toThrow(ShownError)
-    expect(told).toEqual(['toast 图片上传失败'])
+    const { serviceUrl } = settings
+    settings.serviceUrl = addressFrom(serviceUrl)
+    try {
+      await expect(Aapi.upload(picture())).rejects.toThrow(failure)
+    } finally {
+      settings.serviceUrl = serviceUrl
+    }
+    expect(told).toEqual(expected)
   })
 })

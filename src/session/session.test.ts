@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSandbox } from '../../sandbox/app'
 import type { ChatMessage } from '@/platform/messaging'
+import { kept } from '@/platform/testStorage'
 
 vi.mock('vant', async (original) => ({
   ...(await original<typeof import('vant')>()),
@@ -8,15 +9,9 @@ vi.mock('vant', async (original) => ({
 }))
 
 // The browser's part of the app's surroundings; the service is the sandbox itself.
-const kept = new Map<string, string>()
 const service = createSandbox()
 const ask = (path: string, init?: RequestInit) =>
   Promise.resolve(service.fetch(new Request(new URL(path, 'http://service'), init)))
-vi.stubGlobal('localStorage', {
-  getItem: (key: string) => kept.get(key) ?? null,
-  setItem: (key: string, text: string) => kept.set(key, text),
-  removeItem: (key: string) => kept.delete(key),
-})
 const history = { state: null, pushState: vi.fn(), replaceState: vi.fn(), go: vi.fn() }
 vi.stubGlobal('history', history)
 vi.stubGlobal('fetch', ask)
@@ -111,6 +106,16 @@ it('learns of rights that the office has changed', async () => {
   expect(storage.AccountList![0]!.scanmenu_s).toEqual(menu)
 })
 
+it('keeps rights that come late out of the session that has begun meanwhile', async () => {
+  await signIn('manager')
+  await signIn('broker')
+  const [, manager] = storage.AccountList!
+  const late = refreshSession()
+  session.restore(manager!)
+  await late
+  expect(session.snapshot()).toEqual(manager)
+})
+
 describe('the end of a session', () => {
   it('comes once, however many clients are told of it', async () => {
     await signIn('manager')
@@ -192,6 +197,22 @@ it('rings for messages, but not in a muted team, though neither is stored yet', 
   expect(play).toHaveBeenCalledOnce()
 })
 
+it.each([
+  ['msg', 'in', 1],
+  ['updateSession', 'in', 0],
+  ['msg', 'out', 0],
+  ['updateSession', 'out', 0],
+] as const)('%s of a message that goes %s makes %d unread', async (event, flow, unread) => {
+  vi.stubGlobal('Audio', function () {
+    return { play: () => Promise.resolve() }
+  })
+  await signIn('broker')
+  const to = 'SF1_S1'
+  await message.update_team_detail(to)
+  receive(event, { from: 'a10004', to, type: 'text', flow, status: 'sent', body: '在吗' } as ChatMessage)
+  expect(message.get_message(to)).toMatchObject({ unread, desc_message: '周敏:在吗' })
+})
+
 describe('a shared link', () => {
   const follow = (link = '') => {
     context.subkey_key = link.split('/').at(-2)!
@@ -212,6 +233,16 @@ describe('a shared link', () => {
       expect(storage.login_info_s?.username).toBe(opener)
     },
   )
+
+  it('of a member leaves the sharer who was there before', async () => {
+    const links: (string | undefined)[] = []
+    for (const name of ['broker', 'member', 'manager']) {
+      await signIn(name)
+      links.push(await makeShareLink('/pages/match/tax', sharerKeys(), 'https://host'))
+    }
+    for (const link of links.slice(0, 2)) await follow(link)
+    expect(tenantStorage.share).toMatchObject({ share_account_no: 'A10001' })
+  })
 
   it.each([
     '/pages/login/login',

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { mainTabs, managementUnread } from './mainTabs'
+import { mainTabs, managementUnread, newLeads } from './mainTabs'
 
 describe('mainTabs', () => {
   it.each([
@@ -33,3 +33,14 @@ describe('managementUnread', () => {
     ['leaves the customers out for the platform', 'saas', ['*'], 7],
   ] as const)('%s', (_, role, menu, sum) => expect(managementUnread(unread, role, menu)).toBe(sum))
 })
+
+it.each([
+  [
+    [
+      [{ no_read: 1 }, { no_read: 2 }],
+      [{ no_read: 4 }, { no_read: 8 }],
+    ],
+    3,
+  ],
+  [undefined, 0],
+])('of the leads %j, %d are new', (sides, count) => expect(newLeads(sides)).toBe(count))

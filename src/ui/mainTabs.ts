@@ -42,3 +42,7 @@ export function managementUnread(unread: UnreadCounters, role: RoleName | '', me
     .flatMap(([, ...counters]) => counters)
     .reduce((sum, counter) => sum + Number(unread[counter] ?? 0), 0)
 }
+
+/** The user's new leads in finance, whether they have only looked or are customers. The service counts them by side. */
+export const newLeads = (sides: { no_read?: number }[][] = []) =>
+  (sides[0] ?? []).reduce((sum, { no_read }) => sum + Number(no_read ?? 0), 0)

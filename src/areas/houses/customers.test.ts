@@ -53,6 +53,20 @@ test.each([
 })
 
 test.each([
+  { trade: 'sales', terms: saleCustomers, gave: [true, true, false], first: [true, false, true] },
+  { trade: 'lettings', terms: rentCustomers, gave: [true, false, true], first: [true, true, false] },
+])('who may pass on a viewing differs: $trade', ({ terms, gave, first }) => {
+  const viewings = [
+    { isMine: true, isAssigned: false },
+    { isMine: false, isAssigned: false },
+    { isMine: true, isAssigned: true },
+  ]
+  const { passing } = terms.see
+  expect(viewings.map(passing!.gave)).toEqual(gave)
+  expect(viewings.map(passing!.first)).toEqual(first)
+})
+
+test.each([
   [{ amount: '85.6', square: '89.9' }, '9550.56'],
   [{ amount: '85.6' }, undefined],
   [{ amount: 85, square: 0 }, undefined],

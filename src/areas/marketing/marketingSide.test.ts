@@ -1,16 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { tenantStorage } from '@/platform/storage'
+import { kept } from '@/platform/testStorage'
 import { currentSide, settleSide } from './marketingSide'
 
-const kept = new Map<string, string>()
-beforeEach(() => {
-  kept.clear()
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, text: string) => kept.set(key, text),
-    removeItem: (key: string) => kept.delete(key),
-  })
-})
+beforeEach(() => kept.clear())
 
 it.each<[menu: string[], stored: 0 | 1 | undefined, granted: number[], side: 0 | 1]>([
   [['*'], undefined, [0, 1], 0],

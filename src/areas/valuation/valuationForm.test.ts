@@ -2,7 +2,11 @@ import { expect, test } from 'vitest'
 import { conditions, emptyForm, toBody } from './valuationForm'
 
 const options = {
-  hourse_types: [['1室', '2室'], ['0厅'], ['0卫']],
+  hourse_types: [
+    ['1室', '2室'],
+    ['0厅', '1厅', '2厅'],
+    ['0卫', '1卫'],
+  ],
   orientation: ['南', '北'],
   ventilate: ['好'],
   daylighting: ['好'],
@@ -37,5 +41,16 @@ test('the first of every list is a choice', () => {
     orientation: '南',
     orientation_key: 0,
     valuation_json: { noise: { key: 0, name: '安静' }, facility: { key: -1 } },
+  })
+})
+
+test('rooms, living rooms and bathrooms keep their places', () => {
+  expect(toBody({ ...emptyForm(), layout: [0, 2, 1] }, options)).toMatchObject({
+    room_num: 0,
+    hall_num: 2,
+    rest_room_num: 1,
+    room_name: '1室',
+    hall_name: '2厅',
+    rest_room_name: '1卫',
   })
 })

@@ -1,13 +1,7 @@
-import { expect, test, vi } from 'vitest'
-
-const kept = new Map<string, string>()
-vi.stubGlobal('localStorage', {
-  getItem: (key: string) => kept.get(key) ?? null,
-  setItem: (key: string, text: string) => kept.set(key, text),
-  removeItem: (key: string) => kept.delete(key),
-})
-const { tenantStorage } = await import('@/platform/storage')
-const { accountDraft } = await import('./drafts')
+import { expect, test } from 'vitest'
+import '@/platform/testStorage'
+import { tenantStorage } from '@/platform/storage'
+import { accountDraft } from './drafts'
 
 function draftOf(account_no: string) {
   Object.assign(tenantStorage, { role: 'broker', broker_info: { account_no } })
