@@ -34,6 +34,15 @@ it.each<[username: string, code: string, method: string, path: string, body?: ob
   ['agent2', done, 'GET', '/account/api/broker/douyin/detail?account_no=A10011'],
   ['agent', forbidden, 'GET', '/account/api/broker/douyin/detail?account_no=A10011'],
   ['member', forbidden, 'POST', '/account/api/broker/douyin/add', {}],
+  ['agent', done, 'GET', '/secondhourse/api/sale/1/detail'],
+  ['agent2', forbidden, 'GET', '/secondhourse/api/sale/1/detail'],
+  ['agent2', forbidden, 'POST', '/secondhourse/api/sale/1/close'],
+  // A store's manager sees its listings and distributes them, but doesn't write them.
+  ['director', done, 'GET', '/secondhourse/api/sale/1/detail'],
+  ['director', forbidden, 'PUT', '/secondhourse/api/sale/1/all', {}],
+  ['agent2', forbidden, 'POST', '/renthourse/api/find/1/status', { status: 0 }],
+  ['agent', done, 'GET', '/renthourse/api/custom/follow?custom_no=ZK20260001'],
+  ['agent2', '4040000', 'GET', '/renthourse/api/custom/follow?custom_no=ZK20260001'],
 ])('"%s" gets %s from %s %s', async (username, code, method, path, body) => {
   const token = username && (await tokenOf(username))
   expect((await call(method, path, body, token)).code).toBe(code)

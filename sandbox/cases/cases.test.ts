@@ -169,8 +169,11 @@ describe('the road of a case', () => {
     expect((await setStep(manager, work_no, '审批完成', passed)).code).toBe(done)
     expect(await find(manager, 'work_list', work_no)).toMatchObject({ state: 2, examine: 1 })
 
+    const total = async () => (await get<{ loan_amount: number }>(manager, 'get_subdata')).data.loan_amount
+    const before = await total()
     const lent = { 放款结果: '成功', '放款金额（万元）': '48.5' }
     expect((await setStep(manager, work_no, '放款完成', lent)).code).toBe(done)
+    expect((await total()) - before).toBeCloseTo(48.5)
     expect(await find(manager, 'work_list_over', work_no)).toMatchObject({ state: 3, loan_amount: '48.5' })
     expect(await find(broker, 'my_customer_list?type=customer_over', work_no)).toBeDefined()
 
@@ -268,6 +271,7 @@ describe('lead pool and recycle bin', () => {
     expect(await find(manager, 'work_list_recycle', work_no)).toMatchObject({
       recycle_node: { content: '客户放弃' },
     })
+    expect((await get(broker, `${work_no}/recycle_work`)).code).toBe('4090000')
     await get(manager, `${work_no}/recycle_work`)
     expect(await find(manager, 'work_list', work_no)).toMatchObject({ state: 1 })
   })
@@ -335,6 +339,20 @@ describe('one case', () => {
     expect((await post(broker, 'work_qual_submit', { work_no, qual: '', order: 0, form: [] })).code).toBe(
       '4220000',
     )
+  })
+
+  it('is open to an assistant, but for its tags, its assets and a result that stands', async () => {
+    const work_no = await addCustomer(broker)
+    await handOver(broker, work_no)
+    const body = await distribution(work_no)
+    await post(manager, 'distribute', { ...body, role: { ...body.role, 2: { account_no: 'A10002' } } })
+
+    const rejected = { 审批结果: '不通过', 不通过原因: '流水不足' }
+    const asset = { work_no, qual: 1, order: 0, form: [] }
+    expect((await post(broker2, 'work_change_tag', { work_no, tag: '["老客户"]' })).code).toBe('4030000')
+    expect((await post(broker2, 'work_qual_submit', asset)).code).toBe('4030000')
+    expect((await setStep(broker2, work_no, '审批完成', rejected)).code).toBe(done)
+    expect((await setStep(broker2, work_no, '审批完成', rejected)).code).toBe('4030000')
   })
 
   it('takes notes and tags', async () => {

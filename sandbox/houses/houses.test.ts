@@ -118,6 +118,8 @@ describe.each(['/secondhourse/api', '/renthourse/api', '/newhourse/api'])('custo
     expect(await agent.code('POST', `${base}/custom/add`, customer)).toBe(done)
     const find = () => agent.rows('POST', `${base}/custom`, { keyword: customer.mobile, type: 0 })
     const [{ id }] = (await find()) as [Row]
+    const others = await (await as('agent2')).rows('POST', `${base}/custom`, { keyword: customer.mobile })
+    expect(others).toEqual([])
     await agent.code('DELETE', `${base}/custom/${id}`)
     expect(await find()).toEqual([])
     expect(await agent.code('PUT', `${base}/custom/recycle/${id}`)).toBe(done)

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSandbox } from '../../sandbox/app'
 import type { ChatMessage } from '@/platform/messaging'
+import type { LoginFrom } from '@/platform/records'
 import { kept } from '@/platform/testStorage'
 
 vi.mock('vant', async (original) => ({
@@ -21,11 +22,11 @@ const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
 const { OpenPage, stack } = await import('@/shell/openPages')
 const { routeOf } = await import('@/shell/routes')
 const { context, enterContext, siteRecord } = await import('./context')
-const { message, receive } = await import('./conversations')
+const { followSession, message, receive } = await import('./conversations')
 const { getlogininfo } = await import('./loginInfo')
 const { isLogin_s, session } = await import('./session')
 const { followContext, makeShareLink, sharedCard, sharerKeys } = await import('./shareLinks')
-const { beginSession, readProfile, refreshSession, switchAccount } = await import('./signIn')
+const { beginSession, landingSide, readProfile, refreshSession, switchAccount } = await import('./signIn')
 const { noteWantedPage, takeWantedPage } = await import('./wantedPage')
 
 const post = (path: string, body: object) =>
@@ -145,6 +146,26 @@ describe('the end of a session', () => {
   })
 })
 
+it.each(['4010003', '4100000'])('a session ended by %s leaves the next one alone', async (code) => {
+  await signIn('broker')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await post('/sandbox/refuse', { path: '/permission/api/scan/menu', code })
+  await expect(hourse_Aapi_s.login_menu()).rejects.toThrow()
+  await signIn('manager')
+  await vi.runAllTimersAsync()
+  expect(isLogin_s()).toBeTruthy()
+  expect(getlogininfo().role).toBe('store')
+})
+
+it.each<[LoginFrom, string[], string | undefined]>([
+  [2, ['module_finance', 'module_rent_hourse'], 'hourse'],
+  [2, ['module_finance'], 'finance'],
+  [4, ['module_finance', 'module_rent_hourse'], 'finance'],
+  [4, ['module_rent_hourse'], undefined],
+])('an account of kind %s with %j works in %s', (kind, menu, side) =>
+  expect(landingSide(kind, menu)).toBe(side),
+)
+
 it('never stores an account without access', async () => {
   await expect(signIn('noaccess')).rejects.toThrow()
   expect([...kept.keys()]).toEqual([])
@@ -164,14 +185,19 @@ it("opens another tenant's context with that tenant's keys", async () => {
   expect(kept.has('broker_F1_S1.nologin_path')).toBe(true)
 })
 
-it.each(['member', 'broker'])('leads back to a page for members after signing in as a %s', async (who) => {
+it.each([
+  ['member', undefined, true],
+  ['broker', undefined, false],
+  ['member', 'A10007', true],
+  ['member', 'A10099', false],
+])('leads a %s back to a page for members that %s was on: %s', async (who, account, back) => {
   const route = '/pages/match/tax'
   const settings = routeOf(route)!
   stack.push(new OpenPage(1, `${route}?type=2&4f6a`, settings, undefined, { id: 5 }))
-  noteWantedPage(['member'])
+  noteWantedPage(['member'], account)
   await signIn(who)
   const wanted = { path: `${route}?type=2`, params: { id: 5 } }
-  expect(takeWantedPage()).toEqual(who === 'member' ? wanted : undefined)
+  expect(takeWantedPage()).toEqual(back ? wanted : undefined)
   expect(takeWantedPage()).toBeUndefined()
 })
 
@@ -211,6 +237,20 @@ it.each([
   await message.update_team_detail(to)
   receive(event, { from: 'a10004', to, type: 'text', flow, status: 'sent', body: '在吗' } as ChatMessage)
   expect(message.get_message(to)).toMatchObject({ unread, desc_message: '周敏:在吗' })
+})
+
+it('leaves a conversation read when an answer from before comes in', async () => {
+  await signIn('broker')
+  const to = 'SF1_S1'
+  await post('/sandbox/say', { username: 'manager', text: '在吗' })
+  await message.update_team_detail(to)
+  expect(message.get_message(to)!.unread).toBe(1)
+  await post('/sandbox/delay', { path: '*get_team_detail', ms: 100 })
+  const late = message.update_team_detail(to)
+  await new Promise((resolve) => setTimeout(resolve, 80))
+  message.message_read(to)
+  await late
+  expect(message.get_message(to)!.unread).toBe(0)
 })
 
 describe('a shared link', () => {
@@ -272,4 +312,15 @@ describe('a shared link', () => {
     ['/pages/index/index', undefined],
     ['/pages/home/index?account_no=A1', undefined],
   ])('may be a card of the shop: %s', (address, query) => expect(sharedCard(address)).toEqual(query))
+})
+
+it("starts without the former account's conversations", async () => {
+  vi.stubGlobal('addEventListener', vi.fn())
+  vi.stubGlobal('document', { addEventListener: vi.fn() })
+  await signIn('broker')
+  followSession()
+  await message.update_team_detail('SF1_S1')
+  await signIn('broker2')
+  expect(message.all()).toEqual([])
+  session.end()
 })

@@ -19,6 +19,7 @@ test.each([
   ['waiting, among everybody’s', bar('undistributed', { state: 6 }, nobody, 'all'), '终止 分配'],
   ['in handling, by its main handler', bar('new', { state: 1 }, main), '终止 对接人 进度 写新跟进 编辑信息'],
   ['in handling, by a helper', bar('new', { state: 1 }), '对接人 进度 写新跟进 编辑信息'],
+  ['in handling, among everybody’s', bar('new', { state: 1 }, main, 'all'), '终止 对接人'],
   ['finished, without rights', bar('over', { state: 3, loan: 1 }), '对接人 写新跟进 编辑信息'],
   [
     'finished, by its main handler',

@@ -5,6 +5,7 @@ import { toCase } from './caseRecord'
 import { distributionBody, type Handler, type HandlingRole } from './distribution'
 import { findProduct } from './productTree'
 import { quickRange } from './quickRange'
+import { useCaseList } from './useCaseList'
 import { workTabBadge, workTabs } from './workTabs'
 
 test.each([
@@ -35,6 +36,20 @@ test.each([
     { label: '税票贷款', value: 'C2', children: [product('P1'), product('P2')] },
   ]
   expect(findProduct(tree, product_no, told)?.category_no).toBe(wanted)
+})
+
+test('a list of cases keeps its own filters beside those of its user, and all products are none', async () => {
+  const asked: object[] = []
+  const none = { statusCode: 200, header: {}, data: { code: '0000000', message: '', data: null } }
+  const list = useCaseList((query) => (asked.push(query), Promise.resolve(none)), { type: 'customer_new' })
+  for (const product_no of ['P1', -1]) {
+    list.filters.product_no = product_no
+    await list.reload()
+  }
+  expect(asked).toMatchObject([
+    { type: 'customer_new', product_no: 'P1', name: '', page: 1 },
+    { type: 'customer_new', product_no: '' },
+  ])
 })
 
 const badge = (raw: object, side: CaseSide) => {

@@ -98,6 +98,17 @@ test('a refresh asks for all pages shown and swaps them in at once; the next pag
   expect(list.items).toEqual([5])
 })
 
+test('a refresh after the filters have changed starts over', async () => {
+  const { list, asked, answer, pages } = slowService()
+  void list.reload()
+  await answer(0, [1, 2])
+  void list.next()
+  await answer(1, [3, 4])
+  list.filters.name = '林'
+  void list.refresh()
+  expect([list.items, pages(), asked[2]!.query.name]).toEqual([[], [1, 2, 1], '林'])
+})
+
 test.each([
   ['data with meta.hasMorePages', { data: [1, 2], meta: { hasMorePages: true } }, true],
   ['data with meta.last_page', { data: [1, 2], meta: { last_page: 1, total: 2 } }, false],
