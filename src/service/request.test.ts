@@ -103,14 +103,16 @@ describe('a refusal', () => {
   })
 
   it.each([
-    ['the account in use', 'current', 'closed'],
-    ['another account', 'other'],
-    ['one that is signing in', ''],
-  ])('to %s, whose records are read in its own name', async (_, token, ...expected) => {
+    ['the account in use', 'current', '4010006', 'toast 该门店已关闭', 'closed'],
+    ['another account', 'other', '4010006', 'toast 该门店已关闭'],
+    ['one that is signing in', '', '4010006', 'toast 该门店已关闭'],
+    ['the account in use', 'current', '4010003', 'expired, push'],
+    ['another account', 'other', '4010003', 'toast 不行'],
+  ])('to %s ("%s"), whose records are read in its own name: %s', async (_, token, code, ...expected) => {
     storage.token_s = 'current'
-    await control('refuse', { path: '/permission/api/scan/menu', code: '4010006' })
+    await control('refuse', { path: '/permission/api/scan/menu', code, message: '不行' })
     await expect(apisFor({ token }).hourse_Aapi_s.login_menu()).rejects.toThrow(ShownError)
-    expect(told).toEqual(['toast 该门店已关闭', ...expected])
+    expect(told).toEqual(expected)
   })
 
   it('passes in silence where the table says so', async () => {

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { settings } from '@/app/settings'
-import type { SignInReply, TeamRecord } from '@/platform/records'
+import type { SignInReply } from '@/platform/records'
 import { storage } from '@/platform/storage'
 import { kept } from '@/platform/testStorage'
 import { Aapi, Aapi_s } from '@/service/api'
@@ -71,7 +71,7 @@ it('what arrived without an answer is not said twice when it is sent again', asy
   await get_yx_token()
   deaf = true
   const sent = sendText(team, '一')
-  const latest = async () => (await Aapi_s.get_team_detail<TeamRecord>(team)).data.data.desc_message
+  const latest = async () => (await Aapi_s.get_team_detail(team)).data.data?.desc_message
   await expect.poll(latest).toMatch('一')
   await control('hang_up', { username: 'broker' })
   await sent
