@@ -54,10 +54,7 @@ export function findProduct(
 }
 
 /** The products that a broker may choose. */
-export const loadProductTree = cached(
-  async () => dataOf(await Aapi_s.product_tree(), null)?.data ?? [],
-)
+export const loadProductTree = cached(async () => dataOf(await Aapi_s.product_tree(), null)?.data ?? [])
 
 /** Those that the tenant has in its own catalogue. */
-export const loadTenantProducts = async () =>
-  (await Aapi_s.local_product_tree()).data.data ?? []
+export const loadTenantProducts = async () => (await Aapi_s.local_product_tree()).data.data ?? []
