@@ -6,7 +6,7 @@ import { isHosted, storage } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { loadUploadPolicy } from '@/service/uploadPolicy'
-import { accountAttributes, type AttributeItem } from '@/session/attributes'
+import { accountAttributes } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
 import { isLogin_s, session } from '@/session/session'
 import { forgetPromotion, isoption, sharedCard, sharedKey } from '@/session/shareLinks'
@@ -96,7 +96,7 @@ async function offerUpdate() {
 }
 
 async function loadAccountAttributes() {
-  const { data } = await Aapi.hourse<AttributeItem[]>({ cate_slug: ['account'], per_page: 50 })
+  const { data } = await Aapi.hourse({ cate_slug: ['account'], per_page: 50 })
   storage.attr = accountAttributes(data.data ?? [])
 }
 

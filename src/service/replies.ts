@@ -3,6 +3,7 @@
  * beside it. The API tables say which method answers what.
  */
 import type { FlowData } from '@/ui/case/progress/steps'
+import type { ProductItem } from '@/ui/product/products'
 import type { CustomerMap } from '@/ui/case/customer/customerRecord'
 
 /** Both parts come in several forms: `toCase` and `toPower` read them. */
@@ -54,4 +55,13 @@ export interface ContentDetail {
   /** JSON texts. An article's has its HTML as `content`, a video's the film's address. */
   content_json?: string
   share_info?: string
+}
+
+/** A product chosen for a case, with how it is lent. */
+export type PlannedProduct = ProductItem & { loantype?: string }
+
+/** Somebody who has looked at what a broker shares. */
+export interface Visitor {
+  id: number
+  head_portrait?: string
 }

@@ -194,14 +194,13 @@ describe('a reply that comes after another account has signed in', () => {
 describe('an upload', () => {
   beforeEach(async () => {
     const password = btoa(`Halvora123${settings.passwordSuffix}`)
-    const { data } = await Aapi.login<{ token: string }>({ username: 'broker', password })
+    const { data } = await Aapi.login({ username: 'broker', password })
     storage.token_s = data.data.token
     storage.login_info_s = data.data as typeof storage.login_info_s
   })
 
   const picture = () => new File([new Uint8Array(3).fill(7)], 'a.b.jpeg')
-  const signed = async () =>
-    (storage.ossKey = (await Aapi.sign<NonNullable<typeof storage.ossKey>>({ type: 'sale' })).data.data)
+  const signed = async () => (storage.ossKey = (await Aapi.sign({ type: 'sale' })).data.data)
 
   it('can be read at the address it resolves with', async () => {
     const { host, dir } = await signed()

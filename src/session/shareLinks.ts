@@ -1,13 +1,7 @@
 /** Links that one user shares and another opens, who shared them, and promotion codes. */
 import { settings } from '@/app/settings'
 import { deviceInfo } from '@/platform/device'
-import {
-  attributionFields,
-  roleNames,
-  type ShareAttribution,
-  type SignInReply,
-  type SiteRecord,
-} from '@/platform/records'
+import { attributionFields, roleNames, type ShareAttribution, type SignInReply } from '@/platform/records'
 import { share } from '@/platform/share'
 import { isHosted, storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
@@ -46,7 +40,7 @@ export function sharerKeys(storeField: 'no' | 'store_no' = 'no') {
 
 /** A short address that stands for the scrambled text; undefined when the service makes none. */
 async function shortLink(token: string, base: string) {
-  const key = (await Aapi.set_url_token<unknown, { key?: string }>({ token })).data.ext?.key
+  const key = (await Aapi.set_url_token({ token })).data.ext?.key
   return key && `${base}/${key}/`
 }
 
@@ -128,7 +122,7 @@ async function pendingContext(): Promise<ContextRecord> {
   let text = context.subkey_key
   // A short key may stand for another one, but not for ever.
   for (let exchanges = 0; text.length === 16 && exchanges < 5; exchanges++) {
-    text = (await Aapi.get_url_token<unknown, { token?: string }>({ key: text })).data.ext?.token ?? ''
+    text = (await Aapi.get_url_token({ key: text })).data.ext?.token ?? ''
   }
   context.subkey_key = ''
   return contextIn(text)
@@ -164,7 +158,7 @@ export async function followContext(): Promise<{ path: Address; params: Params }
   if (linked) await enter(linked, login_token)
 
   if (!storage.subinfo) {
-    const { code, data } = (await Aapi.subinfo<SiteRecord | null>(context.subkey)).data
+    const { code, data } = (await Aapi.subinfo(context.subkey)).data
     if (isLogin_s()) storage.subinfo = data ?? noSite
     else if (code === '2000000' || code === '0000000') writeKey(tenantPrefix(), data ?? noSite)
     else return undefined

@@ -3,14 +3,7 @@
  * its own name first; only when it may land somewhere does it become the session. An attempt that gets no
  * further leaves nothing behind.
  */
-import type {
-  AccountRecord,
-  LoginFrom,
-  RoleName,
-  SavedAccount,
-  SignInReply,
-  SiteRecord,
-} from '@/platform/records'
+import type { AccountRecord, LoginFrom, RoleName, SavedAccount, SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
 import { apisFor, Aapi, hourse_Aapi_s, ShownError } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
@@ -63,7 +56,7 @@ export async function readProfile(token: string, known?: LoginFrom): Promise<Omi
   const account = withoutTenant(dataOf(info))
   const { login_prefix: prefix, ffp_no, store_no } = account
   const login_from = known ?? kindOfRole[prefix]
-  const site = await apisFor({ token, login_from, account }).Aapi.login_subinfo<SiteRecord | null>({
+  const site = await apisFor({ token, login_from, account }).Aapi.login_subinfo({
     prefix,
     ffp_no,
     store_no,
@@ -118,8 +111,6 @@ export async function switchAccount(entry: SavedAccount) {
 }
 
 async function loadCard(account_no: string) {
-  const card = (
-    await Aapi.login_account_detail<AccountRecord & { prefix: AccountRecord['login_prefix'] }>({ account_no })
-  ).data.data
+  const card = (await Aapi.login_account_detail({ account_no })).data.data
   if (card?.prefix && tenantStorage[card.prefix]) tenantStorage[`${card.prefix}_info`] = card
 }

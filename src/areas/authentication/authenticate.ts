@@ -1,5 +1,4 @@
 /** Proves who the member is, then stores what else the form tells. */
-import type { AccountRecord } from '@/platform/records'
 import { Aapi } from '@/service/api'
 import { succeeded } from '@/service/succeeded'
 import { session } from '@/session/session'
@@ -19,7 +18,7 @@ export function useAuthentication() {
       if (!succeeded(await Aapi.authPut({ ...identity, sms_code: form.sms_code }))) return false
       accepted = asked
     }
-    const { is_auth, name, idcard, mobile } = (await Aapi.userinfo<AccountRecord>()).data.data ?? {}
+    const { is_auth, name, idcard, mobile } = (await Aapi.userinfo()).data.data ?? {}
     if (is_auth) session.amend({ is_auth, name, idcard, mobile })
     return succeeded(await Aapi.savecustomerinfo({ type, form }))
   }

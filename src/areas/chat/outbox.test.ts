@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { settings } from '@/app/settings'
-import type { SignInReply } from '@/platform/records'
 import { storage } from '@/platform/storage'
 import { kept } from '@/platform/testStorage'
 import { Aapi, Aapi_s } from '@/service/api'
@@ -42,7 +41,7 @@ beforeEach(async () => {
 
 async function signIn(username: string) {
   const password = btoa(`Halvora123${settings.passwordSuffix}`)
-  const { data } = (await Aapi.login<SignInReply>({ username, password })).data
+  const { data } = (await Aapi.login({ username, password })).data
   Object.assign(storage, { token_s: data.token, login_info_s: data })
   emit('session_opened', {})
 }

@@ -21,7 +21,7 @@ export interface Part<T> {
 /** The answer has come, and there is nothing in it. */
 export const isEmpty = ({ state, shown }: Part<unknown[]>) => state === 'ready' && !shown.length
 
-function filledBy<T>(name: string, start: T, ask: () => Promise<T | undefined>) {
+function filledBy<T>(name: string, start: T, ask: () => Promise<T | null | undefined>) {
   const key = JSON.stringify([name, storage.login_info_s?.account_no, tenantQuery()])
   const part = shallowReactive<Part<T>>({ shown: (known.get(key) as T) ?? start, state: 'loading', load })
 
@@ -57,13 +57,13 @@ const posterQuery = {
 
 export const useCategories = (query: object | undefined = tenantQuery()) =>
   filledBy<ProductCategory[]>(`categories ${JSON.stringify(query)}`, [], async () => {
-    const { code, ext = [] } = (await Aapi.get_index_category<unknown, ProductCategory[]>(query)).data
+    const { code, ext = [] } = (await Aapi.get_index_category(query)).data
     return code === '2000000' ? ext : undefined
   })
 
 export const useHotProducts = () =>
   filledBy<ProductItem[]>('products', [], async () => {
-    const { code, ext = [] } = (await Aapi.get_index_product<unknown, ProductItem[]>(tenantQuery())).data
+    const { code, ext = [] } = (await Aapi.get_index_product(tenantQuery())).data
     return code === '2000000' ? ext : undefined
   })
 
@@ -73,11 +73,7 @@ export const usePosters = () =>
   )
 
 export const useNotices = () =>
-  filledBy<Notice[]>('notices', [], async () => (await Aapi.get_roll<Notice[]>()).data.data)
+  filledBy<Notice[]>('notices', [], async () => (await Aapi.get_roll()).data.data)
 
 export const useSiteFigures = () =>
-  filledBy<SiteFigures>(
-    'figures',
-    {},
-    async () => (await Aapi.get_subdata<SiteFigures>({ temp: 1 })).data.data,
-  )
+  filledBy<SiteFigures>('figures', {}, async () => (await Aapi.get_subdata({ temp: 1 })).data.data)

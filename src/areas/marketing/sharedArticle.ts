@@ -1,22 +1,11 @@
 /** An article with the card and the products of whoever shares it. */
 import { computed, ref, shallowRef } from 'vue'
 import { Aapi } from '@/service/api'
+import type { ContentDetail } from '@/service/replies'
 import { dataOf, succeeded } from '@/service/succeeded'
 import { isOwnAccount, loadCard, ownCard, type BrokerCard, type CardProduct } from '@/session/brokerCard'
 import { cameByLink } from '@/session/shareLinks'
 import { recordIn } from '@/text/json'
-
-interface Article {
-  source_no: string
-  title?: string
-  create_time?: string
-  /** What the sharer writes above it. */
-  desc_title?: string
-  get_num?: number
-  /** JSON texts. */
-  content_json?: string
-  share_info?: string
-}
 
 export const disclaimer =
   '免责声明：文章信息均来源网络或转载自其他媒体，版权归属于原作者，本平台对转载、分享的内容、陈述、观点判断保持中立，不对所包含内容的准确性、可靠性或完善性提供任何明示或暗示的保证，仅供读者参考，本公众平台将不承担任何责任。版权归原作者所有，如有侵权请告知删除。转载请注明以上信息。'
@@ -51,7 +40,7 @@ type Place = ReturnType<typeof placeOf>
 
 /** `firstProducts` go with a share that says nothing of products. */
 export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []) {
-  const article = shallowRef<Article>()
+  const article = shallowRef<ContentDetail>()
   const sharer = shallowRef<BrokerCard>()
   const cardShown = ref(true)
   const products = ref<CardProduct[]>([])
@@ -63,8 +52,8 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     const [card, loaded] = await Promise.all([
       loadCard(place.isOwn ? own : place.account_no),
       share_no.value
-        ? Aapi.share_detail<Article>(share_no.value).then((reply) => dataOf(reply))
-        : Aapi.get_source_info<Article>(place.source_no).then((reply) => dataOf(reply)),
+        ? Aapi.share_detail(share_no.value).then((reply) => dataOf(reply))
+        : Aapi.get_source_info(place.source_no).then((reply) => dataOf(reply)),
     ])
     const { show, product } = recordIn(loaded.share_info) as Partial<ShareInfo>
     sharer.value = card
@@ -89,7 +78,7 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     if (share_info === saved) return
     const { source_no } = article.value!
     const body = { source_no, share_info, ...(share_no.value && { share_no: share_no.value }) }
-    const reply = await Aapi.share_save<unknown, { share_no: string }>(body)
+    const reply = await Aapi.share_save(body)
     if (!succeeded(reply)) return
     share_no.value = reply.data.ext!.share_no
     saved = share_info

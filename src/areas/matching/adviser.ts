@@ -29,7 +29,7 @@ export function useAdviser(): () => Promise<string> {
     return () => Promise.resolve('')
   }
   const ask = async () => {
-    const reply = await Aapi.get_broker_info<{ account_no?: string } | null>(share_account_no)
+    const reply = await Aapi.get_broker_info(share_account_no)
     return reply.data.data?.account_no ?? ''
   }
   // Asked ahead of the submission, which waits for it or tries again.

@@ -19,6 +19,8 @@ export interface MatchDetail {
   name?: string
   create_time?: string
   match_finance_num?: number
+  /** Of a company, in years. */
+  age?: number
   match_info?: {
     /** 2: the report is there. */
     status?: number

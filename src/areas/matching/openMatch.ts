@@ -3,10 +3,10 @@ import { Aapi, Aapi_s } from '@/service/api'
 import { busy, toast } from '@/shell/dialogs'
 import { jeepRouter } from '@/shell/router'
 import { shareMatch } from '@/ui/report/shareMatch'
-import { canBeAuthorised, isDone, matchKinds, type MatchDetail, type MatchRecord } from './matches'
+import { canBeAuthorised, isDone, matchKinds, type MatchRecord } from './matches'
 
 async function openReport({ id }: MatchRecord) {
-  const { code, data } = (await busy('获取中', () => Aapi.match_info_nologin<MatchDetail>(id, {}))).data
+  const { code, data } = (await busy('获取中', () => Aapi.match_info_nologin(id, {}))).data
   if (code !== '2000000') return toast('匹配失败')
   const { status, content_json, report_url } = data.match_info ?? {}
   const kind = matchKinds[data.type]

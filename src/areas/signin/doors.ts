@@ -65,7 +65,7 @@ export interface Door {
 }
 
 async function findKind(username: string): Promise<LoginFrom> {
-  const { code, data } = (await Aapi.login_loginFrom<{ from: LoginFrom }[]>({ username })).data
+  const { code, data } = (await Aapi.login_loginFrom({ username })).data
   const kind = code === '2000000' && Number(data?.[0]?.from)
   if (!kind) {
     toast(wrongPassword)

@@ -3,9 +3,6 @@ import { Aapi, Aapi_s } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 import { useFirstLoad } from '@/shell/firstLoad'
 import { toCase, toPower, type CaseListType } from '@/ui/case/caseRecord'
-import type { ProductItem } from '@/ui/product/products'
-
-export type PlannedProduct = ProductItem & { loantype?: string }
 
 /** Its value is read as `notes.value`, in templates too. */
 const part = <T>(read: () => Promise<T>) => reactive(useFirstLoad(read))
@@ -34,7 +31,7 @@ export function useCase(work_no: string, type: Ref<CaseListType>, customer_no?: 
   /** null: the case has no steps. */
   const progress = part(async () => dataOf(await Aapi_s.work_flow_info(work_no), null)?.data ?? null)
   const products = part(async () => {
-    const reply = await Aapi.work_product_list<unknown, PlannedProduct[]>(work_no)
+    const reply = await Aapi.work_product_list(work_no)
     dataOf(reply, null)
     return reply.data.ext ?? []
   })

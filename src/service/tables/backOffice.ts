@@ -1,4 +1,4 @@
-import type { MessagingToken, TeamRecord } from '@/platform/records'
+import type { MessagingToken, TeamRecord, UploadPolicy } from '@/platform/records'
 import type { AssetKind, StoredAssets } from '@/areas/work/assets'
 import type { MarketingFigures } from '@/areas/marketing/marketingFigures'
 import type { SourceType } from '@/areas/marketing/useContentList'
@@ -23,6 +23,7 @@ import type {
 import { reply, type Methods } from '../method'
 
 /** What the signed-in roles use for loans: work orders, customers, chat teams, matching and marketing. */
+// prettier-ignore
 export const backOfficeMethods = {
   // Account, site, tools and products
   subinfo: ['post', '/finance/api/subinfo', 'body'],
@@ -34,19 +35,14 @@ export const backOfficeMethods = {
   account_active: ['put', '/account/api/active', 'body'],
   get_mp_openid: ['post', '/account/api/site/login/check', 'body'],
   search_member: ['get', '/account/api/search_member', 'query', reply<FoundAccount[] | null>()],
-  sign: ['get', '/tools/api/oss/sign', 'query'],
+  sign: ['get', '/tools/api/oss/sign', 'query', reply<UploadPolicy>()],
   upload: ['uploadFile', '/oss_proxy', 'file'],
   douyin_capacity: ['get', '/tools/api/sys/douyin/capacity', 'query'],
   get_index_product: ['get', '/finance/api/get_index_product', 'query'],
   get_product: ['get', '/finance/api/get_product', 'query', reply<Product>()],
   productdetail: ['get', '/finance/api/{product_no}/productdetail', 'product_no'],
   company_app: ['get', '/company/api/site/app', 'query'],
-  message_device_status: [
-    'get',
-    '/message/api/notice/device/status',
-    'query',
-    reply<{ status?: string } | null>(),
-  ],
+  message_device_status: ['get', '/message/api/notice/device/status', 'query', reply<{ status?: string } | null>()],
 
   // Chat teams and their messages
   get_yx_token: ['get_login', '/finance/api/get_yx_token', 'query', reply<MessagingToken>()],
@@ -58,12 +54,7 @@ export const backOfficeMethods = {
   sendmsg_team: ['post', '/finance/api/sendmsg_team', 'body'],
   add_team: ['post', '/finance/api/{tid}/add_team', 'tid'],
   read_team: ['get', '/finance/api/{tid}/read_team', 'tid'],
-  request_jump_url: [
-    'post',
-    '/finance/api/request_jump_url',
-    'body',
-    reply<{ info?: { key?: string } } | null>(),
-  ],
+  request_jump_url: ['post', '/finance/api/request_jump_url', 'body', reply<{ info?: { key?: string } } | null>()],
 
   // Matching and payment
   get_tax_list: ['get', '/tax/api/list', 'query'],
@@ -73,8 +64,8 @@ export const backOfficeMethods = {
   select_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query', reply<MatchDetail>()],
   select_tax_product: ['get', '/tax/api/match/product/{id}', 'id', 'query', reply<ProductItem[] | null>()],
   select_personal_append: ['post', '/tax/api/personal/append/{id}', 'id', 'body'],
-  match_tax: ['post', '/tax/api/match/tax', 'body'],
-  max_detection: ['post', '/tax/api/match/detection', 'body'],
+  match_tax: ['post', '/tax/api/match/tax', 'body', reply<{ url: string }>()],
+  max_detection: ['post', '/tax/api/match/detection', 'body', reply<{ url: string }>()],
   match_info: ['get', '/tax/api/match/info/{id}', 'id', 'query', reply<MatchDetail>()],
   tax_company_search: ['get', '/tax/api/company/search/', 'query', reply<RegisteredCompany[] | null>()],
   tax_match_business: ['post', '/tax/api/match/business/', 'body', reply<{ match_id: string }>()],
@@ -85,13 +76,7 @@ export const backOfficeMethods = {
   // Marketing
   source_list: ['get', '/marketing/api/client/source/list', 'query', reply<ContentDetail[]>()],
   source_type: ['get', '/marketing/api/source/type', 'query', reply<SourceType[]>()],
-  source_detail: [
-    'get',
-    '/marketing/api/source/{source_no}/info',
-    'source_no',
-    'query',
-    reply<ContentDetail>(),
-  ],
+  source_detail: ['get', '/marketing/api/source/{source_no}/info', 'source_no', 'query', reply<ContentDetail>()],
   share_list: ['get', '/marketing/api/share/list', 'query'],
   share_detail: ['get', '/marketing/api/share/{share_no}/info', 'share_no', 'query', reply<ContentDetail>()],
   share_main: ['get', '/marketing/api/share/main', 'query', reply<null, MarketingFigures>()],
@@ -117,21 +102,11 @@ export const backOfficeMethods = {
   intoinfo: ['post', '/finance/api/intoinfo', 'body'],
   get_work_customer_log: ['get', '/finance/api/work_customer_log', 'query', reply<TimelineEntry[] | null>()],
   work_customer_log: ['post', '/finance/api/work_customer_log', 'body'],
-  get_work_customer_qual: [
-    'get',
-    '/finance/api/{work_no}/work_customer_qual',
-    'work_no',
-    reply<StoredAssets[] | null>(),
-  ],
+  get_work_customer_qual: ['get', '/finance/api/{work_no}/work_customer_qual', 'work_no', reply<StoredAssets[] | null>()],
   qualall: ['get', '/finance/api/qual/all', 'query', reply<AssetKind[] | null>()],
   work_qual_val: ['get', '/finance/api/work_qual_val', 'query', reply<{ data?: AssetKind } | null>()],
   work_qual_submit: ['post', '/finance/api/work_qual_submit', 'body'],
-  work_form_info: [
-    'get',
-    '/finance/api/{work_no}/work_form_info',
-    'work_no',
-    reply<{ data?: FormField[] } | null>(),
-  ],
+  work_form_info: ['get', '/finance/api/{work_no}/work_form_info', 'work_no', reply<{ data?: FormField[] } | null>()],
   set_work_form_info: ['put', '/finance/api/{work_no}/work_form_info', 'work_no', 'body'],
   work_flow_info: ['get', '/finance/api/{work_no}/work_flow_info', 'work_no', reply<FlowReply | null>()],
   flow_submit: ['put', '/finance/api/{work_no}/work_flow_info', 'work_no', 'body'],

@@ -1,6 +1,8 @@
-import type { Methods } from '../method'
+import type { UploadPolicy } from '@/platform/records'
+import { reply, type Methods } from '../method'
 
 /** What a broker's house work needs in every trade: the account, its homepage, uploads and valuation. */
+// prettier-ignore
 export const houseBackOfficeMethods = {
   // Sign-in and sign-out
   login_login: ['login_post', '/account/api/site/login', 'body'],
@@ -38,7 +40,7 @@ export const houseBackOfficeMethods = {
   modules_grant: ['get', '/tools/api/sys/modules/grant', 'query'],
 
   // Uploads
-  sign: ['get', '/tools/api/oss/sign', 'query'],
+  sign: ['get', '/tools/api/oss/sign', 'query', reply<UploadPolicy>()],
   base_sign: ['get', '/tools/api/oss/base_sign', 'query'],
   upload: ['uploadFile', '/oss_proxy', 'file'],
 

@@ -1,6 +1,8 @@
-import type { Methods } from '../method'
+import type { UploadPolicy } from '@/platform/records'
+import { reply, type Methods } from '../method'
 
 /** The house pages open to visitors: new-home projects, brokers, short videos and valuation. */
+// prettier-ignore
 export const publicHouseMethods = {
   // New-home projects
   addnewvisit: ['post', '/newhourse/api/my/visit/{id}', 'id', 'empty'],
@@ -68,7 +70,7 @@ export const publicHouseMethods = {
   msgDel: ['get', '/message/api/{id}', 'id', 'empty'],
 
   // Uploads, valuation and tools
-  sign: ['get', '/tools/api/oss/sign', 'query'],
+  sign: ['get', '/tools/api/oss/sign', 'query', reply<UploadPolicy>()],
   base_sign: ['get', '/tools/api/oss/base_sign', 'query'],
   hourse: ['post', '/tools/api/attr', 'body'],
   CodeMa: ['post', '/tools/api/sms/code', 'body'],

@@ -7,10 +7,6 @@ import { usePage } from '@/shell/page'
 import { reportValue } from './reportValue'
 import { matchShares, shareMatch } from './shareMatch'
 
-interface Detail {
-  match_info?: { content_json?: object | null } & { [pdf in 'report_link' | 'report_url']?: string | null }
-}
-
 /** What tells the reports of the two kinds apart. */
 const kinds = {
   bankTax: { pdf: 'report_link', company: 'company_basic_info/company_name' },
@@ -27,7 +23,7 @@ export function useMatchReport(kind: keyof typeof kinds) {
   const { pdf, company } = kinds[kind]
 
   const { value, frame, load } = useFirstLoad(async () => {
-    const { code, data } = (await Aapi.match_info_nologin<Detail | null>(id!, {})).data
+    const { code, data } = (await Aapi.match_info_nologin(id!, {})).data
     if (code !== '2000000') await page.done()
     return data?.match_info
   })

@@ -39,7 +39,7 @@ export function useVisit() {
     const access_js_code = await releasePhoneNumber(number)
     isAsking.value = false
     released.value = true
-    const reply = dataOf(await Aapi.account_mobile<{ mobile: string }>({ access_js_code }))
+    const reply = dataOf(await Aapi.account_mobile({ access_js_code }))
     storage.customerPhone = reply.mobile
   }
 
