@@ -6,7 +6,7 @@ import { defineConfig } from 'vitest/config'
 import { sandbox } from './sandbox/vitePlugin.ts'
 import { chunkGroups } from './scripts/chunks.ts'
 import { fastStart } from './scripts/fastStart.ts'
-import { iconFont, vantStyles } from './scripts/vantStyles.ts'
+import { iconFont, tabPanels, vantStyles } from './scripts/vantStyles.ts'
 
 /** What is often opened first, by address. */
 const startPages = {
@@ -36,7 +36,7 @@ const reloadOnChange: Plugin = {
 const port = Number(process.env.PORT) || 5173
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), vantStyles(), fastStart(startPages), sandbox(), reloadOnChange],
+  plugins: [vue(), iconFont(), vantStyles(), tabPanels(), fastStart(startPages), sandbox(), reloadOnChange],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
     postcss: {

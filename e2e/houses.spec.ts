@@ -60,7 +60,8 @@ test('who may not see the lists is told so at their tiles', async ({ browser }) 
     await page.goto(menu)
     const tiles = page.locator('main button')
     await expect(tiles).toHaveCount(8)
-    await tiles.last().click()
+    // It says that it is disabled, and answers all the same.
+    await tiles.last().click({ force: true })
     await expect(page.getByText('无权限')).toBeVisible()
     await expect(page).toHaveURL(menu)
   }
@@ -229,7 +230,7 @@ test('pictures that fail can be tried again, and saving a listing twice changes 
 
   await page.goto('/rentRoom/hourse/info/info?type=update&id=25')
   await openSection(page, '房源相册')
-  const album = page.getByRole('group', { name: '房源相册' })
+  const album = page.getByRole('list', { name: '房源相册' })
   const tiles = album.getByRole('button', { name: /查看图片/ })
   await expect(tiles).toHaveCount(3)
   let sent = 0

@@ -37,6 +37,22 @@ export function vantStyles(): Plugin {
   }
 }
 
+/** Vant's tabs name the panel that they control even where the page shows their content by itself. */
+export function tabPanels(): Plugin {
+  return {
+    name: 'tab-panels',
+    transform: {
+      filter: { id: /vant[\\/]es[\\/]tab[\\/]Tab\.mjs/ },
+      handler(code) {
+        const always = '"controls": id,'
+        if (!code.includes(always)) return this.error('Tabs no longer name their panels as they did')
+        const controls = '"controls": slots.default || parent.props.animated ? id : undefined,'
+        return { code: code.replace(always, controls), map: null }
+      },
+    },
+  }
+}
+
 /**
  * Vant's styles carry the icons' font as text. In a file of its own it keeps nobody waiting: pages show at
  * once, and the icons follow. The development server watches all but node_modules: a file written elsewhere

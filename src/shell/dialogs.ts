@@ -85,6 +85,9 @@ function ask<T>(component: Component, none: T, props: (answer: (value: T) => voi
   })
 }
 
+/** The kit's dialog names itself by the id of an element, but gives its words in place of an id. */
+const named = (label: string) => ({ 'aria-label': label, 'aria-labelledby': undefined })
+
 export interface Question {
   title?: string
   message?: string
@@ -120,6 +123,7 @@ export async function confirm(question: string | Question): Promise<boolean> {
     }
   }
   const answer = await ask(Dialog, false, (answer) => ({
+    ...named(title || message || ''),
     title,
     message,
     showCancelButton: true,
@@ -145,11 +149,12 @@ export async function confirm(question: string | Question): Promise<boolean> {
 
 /** A message with one button, to be read before going on. */
 export const alert = (message: string, title = '提示', confirmButtonText = '确定') =>
-  ask(Dialog, undefined, () => ({ title, message, confirmButtonText }))
+  ask(Dialog, undefined, () => ({ ...named(title || message), title, message, confirmButtonText }))
 
 /** An action sheet: the position of the chosen entry, or -1. */
 export const choose = (entries: string[], title?: string): Promise<number> =>
   ask(ActionSheet, -1, (answer) => ({
+    ...named(title ?? '请选择'),
     title,
     actions: entries.map((name, index) => ({ name, callback: () => answer(index) })),
     cancelText: '取消',

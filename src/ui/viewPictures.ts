@@ -1,4 +1,4 @@
-import { showImagePreview } from 'vant'
+import { showImagePreview, type ImagePreviewOptions } from 'vant'
 import { openLayer } from '@/shell/layers'
 
 /** Shows pictures on the whole screen, beginning with one of them. Going back or to another page closes them. */
@@ -9,6 +9,7 @@ export function viewPictures(images: string[], startPosition = 0) {
     closeable: true,
     closeOnPopstate: false,
     onClose: () => gone(),
-  }) as { close(): void }
+    'aria-label': '查看图片',
+  } as ImagePreviewOptions) as { close(): void }
   const gone = openLayer(() => viewer.close(), { passing: true })
 }

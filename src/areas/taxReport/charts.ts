@@ -337,7 +337,7 @@ export function taxByRate(report: object): Figures {
 }
 
 const short = (value: number) => (Math.abs(value) >= 10_000 ? `${value / 10_000}万` : `${value}`)
-const text = { fontSize: 11, color: '#666f83' }
+const text = { fontSize: 11, color: '#626b7f' }
 
 function optionOf({ categories, series }: Figures, look: Look): EChartsCoreOption {
   const { kind, touch = false, unit, axis, turned, labelled, scale, faint } = look
