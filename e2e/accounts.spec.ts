@@ -143,7 +143,11 @@ test('a link for another role keeps the session, and leads on for whoever signs 
   await expect(page.getByRole('button', { name: '返回首页' })).toBeVisible()
   await fillIn(page, 'member')
   await expect(page).toHaveURL(context.path)
+  // Members have no homepage for houses.
+  await page.goto('/subpages/my/index/index')
+  await expect(page.getByText('当前账号不能查看此页面')).toBeVisible()
   await page.goto('/brock/info/accounts')
+  await expect(page.getByRole('button', { name: /13800000007.*当前使用/ })).toBeVisible()
   await expect(page.getByRole('button', { name: /13800000001/ })).toBeVisible()
 })
 
