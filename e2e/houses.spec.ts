@@ -79,7 +79,7 @@ for (const trade of trades) {
     await choose(page, '房屋类型', '住宅')
     await page.getByPlaceholder('请输入房源标题').fill('阳光三室')
     await page.getByRole('button', { name: /小区名称/ }).click()
-    await expect(page.getByText('请先选择房屋区域')).toBeVisible()
+    await expect(page.getByText('请先选择地址')).toBeVisible()
     await page.getByRole('button', { name: /地址/ }).click()
     const region = page.getByRole('dialog', { name: '地址' })
     await region.getByRole('button', { name: '陕西省' }).dispatchEvent('click')

@@ -100,8 +100,7 @@ test('a shared report shows a stranger the same, and can be shared by nobody wit
   await cards(page).first().getByRole('button', { name: '分享方案' }).click()
   const stranger = await followShare(browser, page)
   await expect(stranger.getByRole('heading', { name: company })).toBeVisible()
-  await stranger.getByRole('button', { name: '分享方案' }).click()
-  await expect(stranger.getByRole('dialog')).toHaveCount(0)
+  await expect(stranger.getByRole('button', { name: '分享方案' })).toHaveCount(0)
 })
 
 test('a person is matched by the mobile alone, and once more with further answers', async ({

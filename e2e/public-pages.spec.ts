@@ -97,7 +97,7 @@ test('a visitor without an account books to see a project, but not for yesterday
   const today = Date.now()
   await page.clock.setFixedTime(today + 24 * 3600_000)
   await press(page, '确定')
-  await expect(page.getByText('选择日期,不能小于当前日期1')).toBeVisible()
+  await expect(page.getByText('选择日期,不能小于当前日期')).toBeVisible()
   await page.clock.setFixedTime(today)
   await press(page, '确定')
   await expect(page.getByText('预约成功')).toBeVisible()

@@ -16,8 +16,6 @@ interface PublicTrade {
   /** The full list, around those that both trades have. */
   firstFacts: (house: HouseRecord) => Fact[]
   lastFacts: (house: HouseRecord) => Fact[]
-  /** Whom the disclaimer names as the platform. */
-  platform: string
   /** Takes the promotion code out of the page's address. */
   capturesPromotion: boolean
   /** Visitors see the kinds of places around before the first of them has been found. */
@@ -53,7 +51,6 @@ const second: PublicTrade = {
     { label: '学区', value: ec.school },
     { label: '房源等级', value: ec.h_level },
   ],
-  platform: 'Halvora',
   capturesPromotion: false,
   surroundingsAtOnce: false,
 }
@@ -79,7 +76,6 @@ const rent: PublicTrade = {
   ],
   firstFacts: () => [],
   lastFacts: () => [],
-  platform: 'Tessaly',
   capturesPromotion: true,
   surroundingsAtOnce: true,
 }

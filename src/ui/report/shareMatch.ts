@@ -11,14 +11,16 @@ export const matchShares = {
   taxRisk: { path: '/pages/match/report/type3', title: '税务检测 企业税票融资方案' },
 } as const satisfies Record<string, { path: Address; title: string }>
 
-/** Sends somebody a page of the matching, which then works for the sharer. Users without a store have nothing to share. */
+/** The matching works for the sharer's store: visitors, and whoever has none, have nothing to share. */
+export const canShareMatch = () => !!sharerKeys().share_store_no
+
+/** Sends somebody a page of the matching, which then works for the sharer. */
 export async function shareMatch(
   { path, title }: { path: Address; title: string },
   keys: object,
   text?: string,
 ) {
-  const sharer = sharerKeys()
-  if (!sharer.share_store_no) return
-  const url = await busy('加载中...', () => makeShareLink(path, { ...sharer, ...keys }))
+  if (!canShareMatch()) return
+  const url = await busy('加载中...', () => makeShareLink(path, { ...sharerKeys(), ...keys }))
   if (url) await share({ title, text, url })
 }
