@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { inOrder, kindsOf, stateTag } from './conversationList'
+import type { TeamMember } from '@/platform/records'
+import { inOrder, kindsOf, stateTag, titleFor } from './conversationList'
 
 it('puts pinned conversations first, and the latest first among equals', () => {
   const teams = [
@@ -28,6 +29,20 @@ it.each([
   ['broker', [], []],
 ] as const)('a %s who sees %j has the lists %j', (role, menu, kinds) => {
   expect(kindsOf(role, menu)).toEqual(kinds)
+})
+
+it("names a borrower's conversation after whoever answers", () => {
+  const [member, broker] = [
+    { account_no: 'A7', name: '吴思怡' },
+    { account_no: 'A1', name: '林晓峰' },
+  ].map((one, id) => ({ ...one, id, head_portrait: '', mobile: '' })) as [TeamMember, TeamMember]
+  const team = { tid: 'T', title: '吴思怡·按揭贷', members_info: { a7: member, a1: broker } }
+  const reader = { role: 'member', info: { account_no: 'A7' } } as const
+  expect(titleFor(team, reader)).toBe('林晓峰·按揭贷')
+  expect(titleFor({ ...team, title: '吴思怡' }, reader)).toBe('林晓峰')
+  expect(titleFor({ ...team, title: '我的贷款', set_title: '我的贷款' }, reader)).toBe('我的贷款')
+  expect(titleFor({ ...team, members_info: { a7: member } }, reader)).toBe('吴思怡·按揭贷')
+  expect(titleFor(team, { role: 'broker', info: { account_no: 'A1' } })).toBe('吴思怡·按揭贷')
 })
 
 it.each([

@@ -1,5 +1,6 @@
 /** Which conversations an account has, in which order, and what their rows say. */
 import type { RoleName, TeamRecord } from '@/platform/records'
+import { getlogininfo } from '@/session/loginInfo'
 import { power_button } from '@/session/permissions'
 
 export type ListKind = NonNullable<TeamRecord['team_type']>
@@ -26,6 +27,24 @@ export function unreadByKind(teams: TeamRecord[]) {
   const counts = { my: 0, customer: 0, work: 0 }
   for (const { team_type, unread } of teams) if (team_type) counts[team_type] += Number(unread ?? 0)
   return counts
+}
+
+interface Reader {
+  role: RoleName | ''
+  info: { account_no?: string }
+}
+/**
+ * The service names a borrower's conversations after the borrower. They read the name of whoever answers them, unless
+ * they have given the conversation a name of their own.
+ */
+export function titleFor(team: TeamRecord, { role, info }: Reader = getlogininfo()) {
+  const { title = '', set_title, members_info = {} } = team
+  const people = Object.values(members_info)
+  const isReader = (one: (typeof people)[number]) => one.account_no === info.account_no
+  const others = people.filter((one) => !isReader(one)).map(({ name }) => name)
+  if (role !== 'member' || set_title || !others.length) return title
+  const subject = title.replace(people.find(isReader)?.name ?? '', '').replace(/^[·\s]+/, '')
+  return [others.join('、'), subject].filter(Boolean).join('·')
 }
 
 type Tone = 'ended' | 'waiting' | 'busy' | 'good' | 'bad'
