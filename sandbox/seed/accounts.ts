@@ -83,6 +83,7 @@ const seeds: Seed[] = [
   {
     username: 'independent',
     name: '沈若兰',
+    head_portrait: '/static/portrait/4.svg',
     login_prefix: 'store',
     ffp_no: '',
     store_no: 'S9',
@@ -92,6 +93,7 @@ const seeds: Seed[] = [
   {
     username: 'agent2',
     name: '罗依诺',
+    head_portrait: '/static/portrait/9.svg',
     login_prefix: 'broker',
     menu: [...financeMenu, ...houseMenu],
     button: ['*'],
@@ -99,6 +101,7 @@ const seeds: Seed[] = [
   {
     username: 'director',
     name: '方启文',
+    head_portrait: '/static/portrait/8.svg',
     login_prefix: 'store',
     menu: [...distributeMenu, ...houseMenu],
     button: ['*'],

@@ -99,8 +99,8 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
   return states.map((state, index) => {
     const [i, n] = [Math.floor(index / 4) % communities.length, index % 4]
     const [community, [struct, size, toward]] = [communities[i]!, layouts[n]!]
-    // Houses with as many rooms have neither the same merits nor the same pictures.
-    const tags = term.tags[(n + i) % 4]!.split(' ')
+    // Neither a broker's houses nor those with as many rooms are all alike.
+    const tags = term.tags[(n + 2 * i + (i >> 1)) % 4]!.split(' ')
     const id = index + 1
     const square = size + i
     const amount = term.amount(square, community, n)
@@ -118,8 +118,8 @@ export function seedListings(trade: TradeId, letter: string): Listing[] {
       address: area_name.replaceAll(' ', '') + community.street,
       lng: community.lng,
       lat: community.lat,
-      img: picture(index + i),
-      imgs: term.album.map((type, at) => ({ type, url: picture(index + i + at + 1) })),
+      img: picture(index + 2 * i),
+      imgs: term.album.map((type, at) => ({ type, url: picture(index + 2 * i + at + 1) })),
       attr: list({
         range_square: bucket(squares, square),
         amount,
