@@ -87,8 +87,9 @@ for (const { name, kind, pictures } of samples) {
   await page.getByRole('button', { name: '查看方案' }).first().click()
   const panel = page.getByRole('tabpanel')
   await panel.waitFor()
-  // Its shadow would be drawn into the first picture.
-  await page.addStyleTag({ content: '[role=tablist] { box-shadow: none !important }' })
+  // Its shadow would be drawn into the first picture, and nobody can scroll a table there.
+  const plain = '[role=tablist] { box-shadow: none !important } .scroller { background: none !important }'
+  await page.addStyleTag({ content: plain })
   for (const [tab, count] of pictures.entries()) {
     await page.setViewportSize({ width: 375, height: 812 })
     await page.getByRole('tablist').getByRole('tab').nth(tab).click()
