@@ -73,8 +73,11 @@ const recordLimit = withinLimit(256 * 1024, 200)
 /** Files come with a form around them, and the object storage refuses by the status. */
 const fileLimit = withinLimit(maxBytes + 64 * 1024, 413)
 const uploads = ['/oss_proxy', '/sandbox/messaging/files']
-const sizes: MiddlewareHandler = (c, next) =>
-  (uploads.includes(c.req.path) ? fileLimit : recordLimit)(c, next)
+const sizes: MiddlewareHandler = (c, next) => {
+  // Deletions mostly come without a body, which Vite's server hands on as one of unknown length.
+  if (!c.req.header('content-length') && !c.req.header('transfer-encoding')) return next()
+  return (uploads.includes(c.req.path) ? fileLimit : recordLimit)(c, next)
+}
 
 /** The stand-in service. Its records are shared by all apps of one process. */
 export function createSandbox(): Hono {
