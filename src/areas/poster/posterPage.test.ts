@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { colourText, fromShade, readColour, toShade } from './colours'
 import { newPicture, newText } from './library'
 import { fillIn, readPage, storedPage, type PosterPage } from './posterPage'
-import { buttonPlaces, itemAt, placed } from './touch'
+import { broughtIn, buttonPlaces, itemAt, placed } from './touch'
 
 const page: PosterPage = {
   name: '早安',
@@ -60,6 +60,12 @@ it('keeps what is moved on the poster', () => {
   // One that is wider than the poster can still be moved along it.
   const wide = newPicture({ url: '', width: 1000 })
   expect(placed(wide, { x: -400, y: 10 }, page)).toEqual({ x: -150, y: 10 })
+})
+
+it('keeps everything on a poster that gets lower, in its order', () => {
+  const at = (y: number) => newPicture({ url: '', width: 80, height: 80, x: 10, y })
+  const lower = { ...page, detail: { ...page.detail, height: 200 }, content: [20, 450, 500].map(at) }
+  expect(broughtIn(lower).content.map((item) => item.detail.y)).toEqual([20, 110, 160])
 })
 
 it('leaves each of the buttons room for a finger', () => {

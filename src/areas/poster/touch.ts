@@ -36,6 +36,26 @@ export function placed(item: PosterItem, { x, y }: Point, { detail }: PosterPage
   }
 }
 
+/**
+ * What a lower ground leaves below the poster's edge, out of reach. It moves up together, so that a name still stands
+ * above its number.
+ */
+export function broughtIn(page: PosterPage): PosterPage {
+  const foot = (item: PosterItem) => {
+    const box = itemBox(item)
+    return box ? box.y + box.height : 0
+  }
+  const beyond = Math.max(...page.content.map(foot)) - page.detail.height
+  const moved = (item: PosterItem) => {
+    const { x, y } = item.detail
+    return { ...item, detail: { ...item.detail, ...placed(item, { x, y: y - beyond }, page) } } as PosterItem
+  }
+  return {
+    ...page,
+    content: page.content.map((item) => (foot(item) > page.detail.height ? moved(item) : item)),
+  }
+}
+
 const apart = 44
 
 /**

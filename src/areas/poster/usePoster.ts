@@ -6,6 +6,7 @@ import { useFirstLoad } from '@/shell/firstLoad'
 import { accountDraft } from '@/ui/form/drafts'
 import type { ItemDetail, PosterGround, PosterItem, PosterPage } from './posterPage'
 import { loadPicture } from '@/ui/poster/loadPicture'
+import { broughtIn } from './touch'
 import { usePageParts } from './usePageParts'
 
 interface PosterDraft {
@@ -56,13 +57,7 @@ export function usePoster(name: string) {
     page.value && change({ detail: { ...page.value.detail, ...ground } })
 
   function keep() {
-    if (!isChanged.value || !page.value) return
-    try {
-      draft.write({ of: name, page: page.value, share_no: share_no.value })
-    } catch (failure) {
-      // The device is full. The poster itself is still there.
-      console.warn('The draft was not kept:', failure)
-    }
+    if (isChanged.value && page.value) draft.write({ of: name, page: page.value, share_no: share_no.value })
   }
   watchDebounced(page, keep, { debounce: 300 })
   useEventListener(window, 'pagehide', keep)
@@ -97,6 +92,7 @@ export function usePoster(name: string) {
     async setPicture(backgroundImage: string) {
       const { width } = page.value!.detail
       changeGround(await fitted({ width, height: 0, backgroundImage }))
+      change(broughtIn(page.value!))
     },
     add: (item: PosterItem) => changeContent((content) => [...content, item]),
     remove: (place: number) => changeContent((content) => content.filter((_, at) => at !== place)),
