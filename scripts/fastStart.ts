@@ -2,7 +2,13 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Runs in the page, before anything else has arrived. */
 function preload(filesOf: Record<string, string[]>) {
-  const signsIn = !localStorage.getItem('token_s') && /^\/(pages\/login\/login)?$/.test(location.pathname)
+  let token
+  try {
+    token = localStorage.getItem('token_s')
+  } catch {
+    // The browser stores nothing for this site, so nobody is signed in.
+  }
+  const signsIn = !token && /^\/(pages\/login\/login)?$/.test(location.pathname)
   const files = filesOf[signsIn ? '/' : location.pathname] ?? filesOf['']!
   const fetchFiles = (rel: string) => {
     for (const href of files) {

@@ -2,7 +2,7 @@
 import { deviceInfo, platform } from '@/platform/device'
 import { hasHost } from '@/platform/hostApp'
 import { startPhoneStorage } from '@/platform/phoneStorage'
-import { isHosted, storage } from '@/platform/storage'
+import { isHosted, storage, watchStorage, type StorageFault } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { loadUploadPolicy } from '@/service/uploadPolicy'
@@ -12,6 +12,7 @@ import { isLogin_s, session } from '@/session/session'
 import { forgetPromotion, isoption, sharedCard, sharedKey } from '@/session/shareLinks'
 import { loadAttributes } from '@/session/dictionary'
 import { ownHome, refreshSession } from '@/session/signIn'
+import { notice } from '@/shell/dialogs'
 import { queryOf, stack } from '@/shell/openPages'
 import { pressBack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
@@ -50,8 +51,18 @@ function openSharedAddress() {
   else if (card) open('/cornerShop/index/index', card)
 }
 
+const storageFaults: Record<StorageFault, [what: string, mend: string]> = {
+  full: ['存储空间已满', '请清理手机空间'],
+  blocked: ['浏览器禁止本站保存数据', '请在浏览器设置中允许'],
+}
+const tellStorageFault = (fault: StorageFault) => {
+  const [what, mend] = storageFaults[fault]
+  notice(what, `您可以继续使用，但关闭后，登录状态和未提交的内容可能不会保留。${mend}。`, () => {})
+}
+
 /** Once the first page is up. */
 export function launch() {
+  watchStorage(tellStorageFault)
   inBackground(loadAccountAttributes())
   inBackground(loadUploadPolicy('head_portrait', Aapi))
   if (storage.token_s) {

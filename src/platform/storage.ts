@@ -129,16 +129,36 @@ const lasting = /(^|\.)(poster_drafts|qrcodes|qrcodes_top)$/
 const store = (key: string) => (hosted && !lasting.test(key) ? sessionStorage : localStorage)
 export const isHosted = () => hosted
 
+/**
+ * What the browser hasn't stored: it may be told to store nothing, when the mere mention of a store throws, or have
+ * no room left. It lasts as long as the app is open, and the user is told why.
+ */
+const unstored = new Map<string, string>()
+export type StorageFault = 'full' | 'blocked'
+let fault: StorageFault | undefined
+let tellFault: (fault: StorageFault) => void = () => {}
+/** Called once, also when it has happened before. */
+export function watchStorage(listener: typeof tellFault) {
+  tellFault = listener
+  if (fault) tellFault(fault)
+}
+function noteUnstored(key: string, text: string, { name }: Error) {
+  unstored.set(key, text)
+  // Parked parameters may be larger than any store, and have reached their page.
+  if (fault || /\.path\./.test(key)) return
+  fault = name === 'QuotaExceededError' ? 'full' : 'blocked'
+  tellFault(fault)
+}
+
 export const tenantPrefix = () => storage.tenant_prefix ?? ''
 export function setTenantPrefix(prefix: string) {
   storage.tenant_prefix = prefix
 }
 
 export function readKey(key: string): unknown {
-  const text = store(key).getItem(key)
-  if (!text) return undefined
   try {
-    return JSON.parse(text)
+    const text = unstored.get(key) ?? store(key).getItem(key)
+    return text ? JSON.parse(text) : undefined
   } catch {
     return undefined
   }
@@ -159,8 +179,13 @@ export function refill(copy: (readonly [key: string, text: string | null])[]) {
 
 export function writeKey(key: string, value: unknown) {
   const text = value === undefined || value === '' ? null : JSON.stringify(value)
-  if (text === null) store(key).removeItem(key)
-  else store(key).setItem(key, text)
+  unstored.delete(key)
+  try {
+    if (text === null) store(key).removeItem(key)
+    else store(key).setItem(key, text)
+  } catch (failure) {
+    if (text !== null) noteUnstored(key, text, failure as Error)
+  }
   if (!hosted) mirror(key, text)
 }
 

@@ -177,6 +177,26 @@ it('stores 0 and false like any other value; only the empty text is none', () =>
   expect('latitude' in storage).toBe(true)
 })
 
+it.each([
+  ['QuotaExceededError', 'full'],
+  ['SecurityError', 'blocked'],
+])('goes on with what the browser refuses to store, and says why: %s', async (name, fault) => {
+  vi.resetModules()
+  const device = await import('@/platform/storage')
+  const told = vi.fn()
+  const refusing = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('', name)
+  })
+  device.storage.token_s = 'T1'
+  device.watchStorage(told)
+  device.storage.city_name = '西安'
+  refusing.mockRestore()
+  expect(told.mock.calls).toEqual([[fault]])
+  expect([device.storage.token_s, device.storage.city_name]).toEqual(['T1', '西安'])
+  delete device.storage.token_s
+  expect(device.storage.token_s).toBeUndefined()
+})
+
 it("opens another tenant's context with that tenant's keys", async () => {
   enterContext({ prefix: 'broker', ffp_no: 'F1', store_no: 'S1' })
   tenantStorage.nologin_path = '/pages/my/my'

@@ -111,9 +111,10 @@ export const session = {
   restore(entry: SavedAccount) {
     removeRoles()
     const role = entry.login_info_s?.login_prefix
-    for (const key of [...sessionKeys, 'login_from', 'subinfo', 'loginTo'] as const) {
-      storage[key] = entry[key] as never
-    }
+    const keys = [...sessionKeys, 'login_from', 'subinfo', 'loginTo'] as const
+    // All of the former one goes first: where there is no room for the new one, none of it may stay in its place.
+    for (const key of keys) delete storage[key]
+    for (const key of keys) storage[key] = entry[key] as never
     delete storage.login_Type
     tenantStorage.role = entry.role
     if (role) {

@@ -11,13 +11,7 @@ export type Address = Route | `${Route}?${string}`
 let opening = ''
 
 function park(address: string, params: unknown) {
-  if (!params) return
-  try {
-    tenantStorage[`path.${address}`] = params
-  } catch (failure) {
-    // The storage is full. The page gets them all the same, for as long as it is open.
-    console.warn('Not parked:', address, failure)
-  }
+  if (params) tenantStorage[`path.${address}`] = params
 }
 
 export const jeepRouter = {
