@@ -87,3 +87,32 @@ test('a part of a case that could not be loaded says so and can be tried again',
   await expect(again).toHaveCount(0)
   await expect(page.getByText('加载失败')).toHaveCount(0)
 })
+
+test('a reply that gets lost makes no second record of the first', async ({ page }) => {
+  await signIn(page, 'broker')
+  await page.goto('/subpkgs/customer/customer_add')
+  const save = () => page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('请填写姓名或手机号')).toBeVisible()
+  await page.getByLabel('姓名').fill('谢南风')
+  await page.getByLabel('手机号').fill('13812340000')
+  await page.getByRole('button', { name: '保存' }).click()
+  const answered = page.waitForEvent('requestfailed')
+  await page.route(
+    '**/customer/add',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await save()
+  await answered
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await save()
+  await expect(page.getByText('已有一条相同的记录')).toBeVisible()
+  await page.getByRole('button', { name: '不再提交' }).click()
+  await expect(page).not.toHaveURL(/customer_add/)
+  await page.goto('/pages/customer/customer')
+  await expect(page.getByRole('article').filter({ hasText: '谢南风' })).toHaveCount(1)
+})

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { ShareAttribution } from '@/platform/records'
 import { Aapi_s } from '@/service/api'
 import { succeeded } from '@/service/succeeded'
+import { latestCases } from '@/ui/case/ownCases'
 import { checkFields } from '@/ui/form/checkFields'
 import type { FormField } from '@/ui/form/fields'
 import { useForm } from '@/ui/form/useForm'
@@ -67,6 +68,21 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     return true
   }
 
+  /** The form is the service's own: whichever of its texts is the applicant's number. */
+  async function isThere() {
+    const { product_no } = product.value!
+    const cases = await latestCases({ product_no })
+    const entered = fields.value!.map(({ val }) => val)
+    const same = cases.find(
+      (work) => work.product.product_no === product_no && entered.includes(work.customer.mobile),
+    )
+    if (!same) return false
+    const { work_no, customer_tid, role_tid } = same
+    made.value = { work_no, customer_tid, role_tid }
+    sent.value = JSON.stringify(fields.value)
+    return true
+  }
+
   const { save } = useForm({
     values: fields,
     uploads,
@@ -76,6 +92,7 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
       message: '请仔细检查申请资料确认无误，点击确定申请办理',
     }),
     send,
+    isThere,
   })
 
   return {

@@ -2,7 +2,7 @@ import { recordIn } from '@/text/json'
 import { isMissing } from '@/text/missing'
 
 /** A valuation that the service has made. */
-interface ValuationReply {
+export interface ValuationReply {
   id: number | string
   name: string
   room_num: number

@@ -104,7 +104,12 @@ export const backOfficeMethods = {
   work_customer_log: ['post', '/finance/api/work_customer_log', 'body'],
   get_work_customer_qual: ['get', '/finance/api/{work_no}/work_customer_qual', 'work_no', reply<StoredAssets[] | null>()],
   qualall: ['get', '/finance/api/qual/all', 'query', reply<AssetKind[] | null>()],
-  work_qual_val: ['get', '/finance/api/work_qual_val', 'query', reply<{ data?: AssetKind } | null>()],
+  work_qual_val: [
+    'get',
+    '/finance/api/work_qual_val',
+    'query',
+    reply<{ data?: AssetKind & { maxorder?: number } } | null>(),
+  ],
   work_qual_submit: ['post', '/finance/api/work_qual_submit', 'body'],
   work_form_info: ['get', '/finance/api/{work_no}/work_form_info', 'work_no', reply<{ data?: FormField[] } | null>()],
   set_work_form_info: ['put', '/finance/api/{work_no}/work_form_info', 'work_no', 'body'],

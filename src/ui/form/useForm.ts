@@ -1,4 +1,5 @@
 import { inject, provide, ref, toValue, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
+import { NetworkError } from '@/service/errors'
 import { busy, confirm, toast, type Question } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
 import type { Fault } from './checkFields'
@@ -14,6 +15,11 @@ interface FormOptions<Values extends object> {
   question?: () => string | Question | Promise<string>
   /** Resolves with whether the service has taken it. */
   send: () => Promise<boolean>
+  /**
+   * Where sending makes a new record: whether the service has one like this. Asked before the next try when a reply
+   * got lost, since the record may be there all the same.
+   */
+  isThere?: () => Promise<boolean>
   /** Covers the screen meanwhile, unless it is empty. */
   sending?: string
   /** Pictures on their way, which are waited for. */
@@ -31,7 +37,7 @@ export const useFault = () => inject(faultKey, () => ref<Fault>(), true)
  * again after any failure. A page asks before it is left with changes that no draft keeps.
  */
 export function useForm<Values extends object>(options: FormOptions<Values>) {
-  const { check, question, send, sending = '处理中', uploads, draft } = options
+  const { check, question, send, isThere, sending = '处理中', uploads, draft } = options
   const fault = ref<Fault>()
   provide(faultKey, fault)
 
@@ -51,6 +57,27 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
   if (draft) watch(current, (values) => values && draft.write(values), { deep: true })
   else usePage().guard(isEdited)
 
+  const cover = (work: () => Promise<boolean>) => (sending ? busy(sending, work) : work())
+  let isUnsure = false
+  async function attempt() {
+    if (isUnsure && isThere && (await cover(isThere))) {
+      const again = await confirm({
+        message: '刚才的提交可能已经成功：已有一条相同的记录。仍要再提交一次吗？',
+        confirmText: '再次提交',
+        cancelText: '不再提交',
+      })
+      if (!again) return true
+    }
+    try {
+      const sent = await cover(send)
+      isUnsure = false
+      return sent
+    } catch (failure) {
+      isUnsure ||= failure instanceof NetworkError
+      throw failure
+    }
+  }
+
   let isSending = false
   /** Resolves with whether the form has been sent. */
   async function save(): Promise<boolean> {
@@ -63,7 +90,6 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
         toast(fault.value.text)
         return false
       }
-      const attempt = () => (sending ? busy(sending, send) : send())
       const asked = await question?.()
       const sent = asked
         ? await confirm({ ...(typeof asked === 'string' ? { message: asked } : asked), attempt })

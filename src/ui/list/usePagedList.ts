@@ -30,6 +30,12 @@ interface Paging {
   data?: unknown
 }
 
+/** Some lists come in `data` with `meta` beside it, others as a whole in `ext`. */
+export function rowsIn(reply: Response): unknown[] {
+  const data = dataOf(reply, null)
+  return [data, (reply.data.ext as Paging | null)?.data].find(Array.isArray) ?? []
+}
+
 /** How many pages are asked for at once when the list is refreshed: the user's next step needs a line, too. */
 const atOnce = 4
 
@@ -64,12 +70,9 @@ export function usePagedList<Item, Filters extends object>(
     const reply = await fetchPage({ ...filters, page, per_page: perPage }, standing)
     const { code, meta, ext } = reply.data
     if (code === '0000000') return undefined
-    const data = dataOf(reply)
-    // Some lists come in `data` with `meta` beside it, others as a whole in `ext`.
-    const { data: inner, total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
-    const rows = ([data, inner].find(Array.isArray) ?? []) as unknown[]
+    const { total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
     const more = hasMorePages ?? page < (last_page ?? (total ?? 0) / perPage)
-    return { items: rows.map(toItem), total: total ?? 0, more }
+    return { items: rowsIn(reply).map(toItem), total: total ?? 0, more }
   }
 
   async function load(first: number, last: number, quietly = false) {

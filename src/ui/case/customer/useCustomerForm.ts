@@ -7,6 +7,7 @@ import type { CustomerRecord } from './customerRecord'
 export function useCustomerForm(
   record: MaybeRefOrGetter<CustomerRecord | undefined>,
   send: () => Promise<boolean>,
+  isThere?: (name: string, mobile: string) => Promise<boolean>,
 ) {
   const entered = (slug: 'name' | 'mobile') => String(toValue(record)?.info[slug] ?? '')
   const mobile = () => entered('mobile')
@@ -19,5 +20,6 @@ export function useCustomerForm(
     },
     question: () => (mobile() ? '确认提交吗？' : '未填写手机号，将无法办理业务，确认提交吗？'),
     send,
+    isThere: isThere && (() => isThere(entered('name'), mobile())),
   })
 }
