@@ -112,5 +112,5 @@ async function loadAccountAttributes() {
 }
 
 async function loadSupportConfiguration() {
-  storage.config_support = (await hourse_Aapi_s.config_support<typeof storage.config_support>()).data.data
+  storage.config_support = (await hourse_Aapi_s.config_support()).data.data
 }

@@ -50,11 +50,7 @@ type Reply<Operation, Name> = Operation extends 'Poster'
 type Method<Row> = Row extends readonly ['uploadFile', ...string[]]
   ? (file: File, ...steps: UploadSteps) => Promise<string>
   : Row extends readonly [infer Operation, string, ...infer Names]
-    ? [Extract<Names[number], 'reply'>, Operation] extends [never, 'Poster' | 'Poster2']
-      ? (...args: Arguments<Names>) => Promise<Reply<Operation, Names[number]>>
-      : [Extract<Names[number], 'reply'>] extends [never]
-        ? <Data = unknown, Ext = unknown>(...args: Arguments<Names>) => Promise<Response<Data, Ext>>
-        : (...args: Arguments<Names>) => Promise<Reply<Operation, Names[number]>>
+    ? (...args: Arguments<Names>) => Promise<Reply<Operation, Names[number]>>
     : never
 
 type Api<Table extends Methods> = { [Name in keyof Table]: Method<Table[Name]> }

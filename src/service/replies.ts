@@ -65,3 +65,65 @@ export interface Visitor {
   id: number
   head_portrait?: string
 }
+
+/** A broker to whom a record can be passed on. */
+export interface Colleague {
+  id: number | string
+  name: string
+  mobile: string
+}
+
+/** A business district of a county. */
+export interface District {
+  id: number | string
+  name: string
+}
+
+/** A residential community that can be valued. */
+export interface Community {
+  id: number | string
+  name: string
+  province_code: string
+  city_code: string
+  district_code: string
+  province_name: string
+  city_name: string
+  district_name: string
+}
+
+/** Who makes valuations. */
+export interface ValuingCompany {
+  name: string
+  store_no: string
+}
+
+/** What a broker's account has room for. */
+export type BrokerCapacity = { [kind in 'is_private_capacity' | 'is_im_capacity']?: number }
+
+/** A store, as its public page shows it. */
+export interface StoreRecord {
+  name: string
+  logo?: string
+  address?: string
+  address_lng?: number | string
+  address_lat?: number | string
+}
+
+/** The house side's own site. */
+export interface SiteReply {
+  config?: { name?: string; logo?: string }
+  [more: string]: unknown
+}
+
+/** A place among the recommended videos: 0 asked for, 1 granted, 2 refused, 3 free. */
+export interface Slot {
+  name: string
+  status: 0 | 1 | 2 | 3
+  status_text: string
+  remark?: string
+}
+export interface SlotDay {
+  day: string
+  title: string
+  sections: Slot[]
+}

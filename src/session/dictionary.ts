@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { storage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
-import { getattr, type AttributeDictionary, type AttributePage } from './attributes'
+import { getattr, type AttributeDictionary } from './attributes'
 
 /** The option lists of forms and filters. Whoever opened before they arrived fills in when they do. */
 export const dictionary = shallowRef<AttributeDictionary>(storage.attrs ?? {})
@@ -16,7 +16,7 @@ const dictionaryCategories = [
 export async function loadAttributes() {
   const { attrs, periods } = await getattr(async (page) => {
     const query = { style: 1, cate_slug: dictionaryCategories, per_page: 50, page }
-    return (await hourse_Aapi_s.login_getattr(query)).data as AttributePage
+    return (await hourse_Aapi_s.login_getattr(query)).data
   })
   // An empty answer must not take the place of a good dictionary.
   if (Object.keys(attrs).length) storage.attrs = dictionary.value = attrs

@@ -34,8 +34,7 @@ const post = (path: string, body: object) =>
 
 async function signIn(username: string) {
   const password = btoa('Halvora123,hvr')
-  const reply = (await hourse_Aapi_s.login_login<Parameters<typeof beginSession>[0]>({ username, password }))
-    .data.data
+  const reply = (await hourse_Aapi_s.login_login({ username, password })).data.data
   beginSession(reply, { ...(await readProfile(reply.token)), loginTo: 'finance' })
 }
 const saved = () => storage.AccountList?.map((entry) => entry.login_info_s?.username)

@@ -43,16 +43,13 @@ const kindOfRole: Record<RoleName, LoginFrom> = { broker: 2, store: 2, member: 3
 /** The account's rights and records. An account without access is told so and gets no further. */
 export async function readProfile(token: string, known?: LoginFrom): Promise<Omit<Profile, 'loginTo'>> {
   const apis = apisFor({ token, login_from: known })
-  const buttons = (await apis.hourse_Aapi_s.login_button<string[]>()).data
+  const buttons = (await apis.hourse_Aapi_s.login_button()).data
   if (buttons.code === '0000000') {
     inBackground(apis.hourse_Aapi_s.logouts())
     toast('您暂无权限访问，请联系管理员', 2000)
     throw new ShownError('No access')
   }
-  const [info, menu] = await Promise.all([
-    apis.hourse_Aapi_s.login_info<AccountRecord>(),
-    apis.hourse_Aapi_s.login_menu<string[]>(),
-  ])
+  const [info, menu] = await Promise.all([apis.hourse_Aapi_s.login_info(), apis.hourse_Aapi_s.login_menu()])
   const account = withoutTenant(dataOf(info))
   const { login_prefix: prefix, ffp_no, store_no } = account
   const login_from = known ?? kindOfRole[prefix]

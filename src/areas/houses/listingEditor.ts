@@ -77,7 +77,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
 
   /** False when there is no such listing; the service says why. */
   async function read(): Promise<boolean> {
-    const reply = await trade.api[sources[api] ?? 'hourse_detail']<Record<string, unknown> | null>(id)
+    const reply = await trade.api[sources[api] ?? 'hourse_detail'](id)
     const { data } = reply.data
     if (!succeeded(reply) || !data) return false
     const values = toForm(data, terms, dictionary.value)

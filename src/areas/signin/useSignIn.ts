@@ -56,7 +56,7 @@ export function useSignIn(door: Door, prefix?: string) {
     const side = door.side(profile)
     if (!side) {
       const { hourse_Aapi_s } = apisFor({ token: reply.token, login_from: kind })
-      const { hotline } = (await hourse_Aapi_s.login_config_tech<{ hotline: string }>()).data.data
+      const { hotline } = (await hourse_Aapi_s.login_config_tech()).data.data
       inBackground(hourse_Aapi_s.logouts())
       return hotline
     }

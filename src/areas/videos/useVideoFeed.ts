@@ -24,7 +24,7 @@ export function useVideoFeed({ type, id, page }: FeedQuery) {
 
   async function fetchPage(number?: number) {
     const query = { area_name: storage.city_name, page: number }
-    const { data, meta } = (await hourse_Aapi.video_video<VideoRecord[] | null>(query)).data
+    const { data, meta } = (await hourse_Aapi.video_video(query)).data
     lastPage = meta?.last_page ?? 0
     return data ?? []
   }
@@ -61,7 +61,7 @@ export function useVideoFeed({ type, id, page }: FeedQuery) {
     details_videos: () => storage.details_videos ?? [],
     list: () => fetchPage(Number(page) || undefined),
     async details() {
-      const { code, data } = (await hourse_Aapi.video_detail<VideoRecord | null>(id!)).data
+      const { code, data } = (await hourse_Aapi.video_detail(id!)).data
       return code === '2000000' && data ? [data] : []
     },
   }

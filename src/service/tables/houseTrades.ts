@@ -1,14 +1,17 @@
-import type { Methods } from '../method'
+import type { CustomerRecord } from '@/areas/houses/customerForm'
+import type { HouseReply } from '@/areas/publicListings/houseRecord'
+import { reply, type Methods } from '../method'
 
 /** A broker's work in one trade. The paths lie below the trade's base, so that no trade reaches another's records. */
+// prettier-ignore
 export const brokerTradeMethods = {
   // Listings, and the public pool
   sale: ['post', '/sale', 'body'],
   hourse_add: ['post', '/sale/add', 'body'],
   hourse_update: ['put', '/sale/{id}/all', 'id', 'body'],
-  hourse_detail: ['get', '/sale/{id}/detail', 'id'],
-  hourse_detail_sea: ['get', '/open/{id}/detail', 'id'],
-  hourse_detail_see: ['get', '/open/detail/byno?hourse_no={hourse_no}', 'hourse_no'],
+  hourse_detail: ['get', '/sale/{id}/detail', 'id', reply<Record<string, unknown> | null>()],
+  hourse_detail_sea: ['get', '/open/{id}/detail', 'id', reply<Record<string, unknown> | null>()],
+  hourse_detail_see: ['get', '/open/detail/byno?hourse_no={hourse_no}', 'hourse_no', reply<Record<string, unknown> | null>()],
   apply: ['post', '/sale/{id}/apply', 'record'],
   publish: ['post', '/sale/{id}/publish', 'record'],
   close: ['post', '/sale/{id}/close', 'record'],
@@ -24,7 +27,7 @@ export const brokerTradeMethods = {
 
   // Leads: listings and customers that the platform offers, and those given to the store as tasks
   hourse_salelist: ['post', '/plat/sale', 'body'],
-  hourse_detail_clue: ['get', '/plat/sale/{id}/detail', 'id'],
+  hourse_detail_clue: ['get', '/plat/sale/{id}/detail', 'id', reply<Record<string, unknown> | null>()],
   hourse_saleclaim: ['post', '/plat/sale/{id}/claim', 'recordBody'],
   find: ['get', '/plat/find', 'query'],
   claim: ['post', '/plat/find/{id}/claim', 'recordBody'],
@@ -36,7 +39,7 @@ export const brokerTradeMethods = {
   custom_post: ['post', '/custom/add', 'body'],
   custom_put: ['put', '/custom/{id}', 'recordBody'],
   custom_del: ['del', '/custom/{id}', 'record'],
-  custom_det: ['get', '/custom/{id}/detail', 'id'],
+  custom_det: ['get', '/custom/{id}/detail', 'id', reply<CustomerRecord>()],
   recycle_get: ['get', '/custom/recycle', 'query'],
   recycle_put: ['put', '/custom/recycle/{id}', 'record'],
   recycle_det: ['get', '/custom/recycle/{id}/detail', 'id'],
@@ -60,20 +63,21 @@ export const brokerTradeMethods = {
 } as const satisfies Methods
 
 /** What visitors see and do of second-hand and rental listings, below the trade's base. */
+// prettier-ignore
 export const publicTradeMethods = {
   addHous: ['post', '/my/sale', 'body'],
   getSale: ['get', '/my/sale', 'query'],
   gitList: ['post', '', 'body'],
-  Houseinfo: ['gets', '/home/{id}/detail', 'id', 'query'],
-  Houseinfoshow: ['gets', '/home/{id}/show', 'id', 'query'],
+  Houseinfo: ['gets', '/home/{id}/detail', 'id', 'query', reply<HouseReply>()],
+  Houseinfoshow: ['gets', '/home/{id}/show', 'id', 'query', reply<HouseReply>()],
   tuck: ['postTos', '/my/tuck/{id}', 'id', 'empty'],
   qtuck: ['del', '/my/tuck/{id}', 'id', 'empty'],
   visit: ['post', '/my/visit/{id}', 'id', 'empty'],
-  near: ['get', '/home/{id}/near', 'id', 'query'],
-  zonule: ['get', '/home/{id}/zonule', 'id', 'query'],
+  near: ['get', '/home/{id}/near', 'id', 'query', reply<unknown[]>()],
+  zonule: ['get', '/home/{id}/zonule', 'id', 'query', reply<unknown[]>()],
   mytuck: ['get', '/my/tuck', 'query'],
   myvisit: ['get', '/my/visit', 'query'],
-  Ysee: ['post', '/my/see/{id}', 'id', 'body'],
+  Ysee: ['post', '/my/see/{id}', 'id', 'body', reply<null, { first_id: unknown }>()],
   mysee: ['get', '/my/see', 'query'],
   gitfind: ['post', '/my/find', 'body'],
   findlist: ['get', '/my/find', 'query'],

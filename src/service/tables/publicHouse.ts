@@ -1,4 +1,7 @@
-import type { UploadPolicy } from '@/platform/records'
+import type { UploadPolicy, VideoRecord } from '@/platform/records'
+import type { HomeBroker } from '@/areas/brokerCentre/brokerRecord'
+import type { ProjectRecord } from '@/areas/publicListings/projectRecord'
+import type { BrokerCapacity, SiteReply, StoreRecord } from '../replies'
 import { reply, type Methods } from '../method'
 
 /** The house pages open to visitors: new-home projects, brokers, short videos and valuation. */
@@ -9,7 +12,7 @@ export const publicHouseMethods = {
   newvisit: ['get', '/newhourse/api/my/visit', 'empty'],
   newhourse: ['post', '/newhourse/api', 'body'],
   newhourseinfo: ['gets', '/newhourse/api/{id}/detail', 'id', 'query'],
-  newhourseinfoshow: ['gets', '/newhourse/api/{id}/show', 'id', 'query'],
+  newhourseinfoshow: ['gets', '/newhourse/api/{id}/show', 'id', 'query', reply<ProjectRecord>()],
   newhoursepib: ['get', '/newhourse/api/{id}/pib', 'id', 'query'],
   newhoursee: ['post', '/newhourse/api/my/see/{id}', 'id', 'body'],
   newhourtuckList: ['get', '/newhourse/api/my/tuck', '_', 'query'],
@@ -22,26 +25,26 @@ export const publicHouseMethods = {
   newhoursemyfind: ['post', '/newhourse/api/my/find', 'body'],
 
   // Broker and store homepages, short videos
-  siteinfo: ['get', '/company/api/site', 'query'],
+  siteinfo: ['get', '/company/api/site', 'query', reply<SiteReply>()],
   site: ['get', '/company/api/site', 'query'],
   roll: ['get', '/message/api/roll', 'query'],
-  broker_info: ['get', '/account/api/home/broker/{id}/info', 'id'],
-  ffp_info: ['get', '/company/api/home/ffp/auth/info', 'query'],
+  broker_info: ['get', '/account/api/home/broker/{id}/info', 'id', reply<HomeBroker>()],
+  ffp_info: ['get', '/company/api/home/ffp/auth/info', 'query', reply<StoreRecord>()],
   mdbroker: ['get', '/account/api/home/broker', 'query'],
   findbroker: ['post', '/account/api/home/broker', 'body'],
   companyinfo: ['get', '/company/api/home/info', 'query'],
   video_top: ['get', '/video/api/home/douyin/room/top', 'query'],
   company_ffp: ['get', '/company/api/home/ffp', 'query'],
   bigdata_zonule: ['get', '/bigdata/api/home/zonule', 'query'],
-  video_video: ['getNovalue', '/video/api/home/douyin', 'query'],
+  video_video: ['getNovalue', '/video/api/home/douyin', 'query', reply<VideoRecord[] | null>()],
   im_auth: ['get', '/account/api/my/douyin/im_auth', 'query'],
-  video_detail: ['get', '/video/api/home/douyin/{id}/detail', 'id'],
+  video_detail: ['get', '/video/api/home/douyin/{id}/detail', 'id', reply<VideoRecord | null>()],
   im_auth_add: ['post', '/account/api/my/douyin/im_auth/add', 'body'],
   api_douyin: ['post', '/video/api/home/douyin/broker', 'body'],
   page_style_info: ['get', '/account/api/home/page_style/info', 'query'],
   is_curren: ['get', '/account/api/home/broker/douyin/room/is_current', 'query'],
   is_capacity: ['get', '/account/api/info/capacity', 'query'],
-  capacity_id: ['get', '/account/api/home/broker/{id}/capacity', 'id'],
+  capacity_id: ['get', '/account/api/home/broker/{id}/capacity', 'id', reply<BrokerCapacity | null>()],
 
   // Visitor account, counters, feedback and messages
   login: ['post', '/account/api/site/login', 'body'],
@@ -85,5 +88,5 @@ export const publicHouseMethods = {
   queryname: ['post', '/ass/api/queryname', 'body'],
   cbdSource: ['get', '/tools/api/area/cbd/source', 'query'],
   config_tech: ['get', '/tools/api/sys/config/tech', 'query'],
-  modules_grant: ['get', '/tools/api/sys/modules/grant', 'query'],
+  modules_grant: ['get', '/tools/api/sys/modules/grant', 'query', reply<Record<string, unknown> | null>()],
 } as const satisfies Methods

@@ -1,10 +1,10 @@
-import type { UploadPolicy } from '@/platform/records'
+import type { SignInReply, UploadPolicy } from '@/platform/records'
 import { reply, type Methods } from '../method'
 
 /** Account calls that the broker, store, operation centre and platform roles share. */
 // prettier-ignore
 export const roleMethods = {
-  login: ['post', '/account/api/site/login', 'body'],
+  login: ['post', '/account/api/site/login', 'body', reply<SignInReply>()],
   CodeMa: ['post', '/tools/api/sms/code', 'body'],
   sign: ['get', '/tools/api/oss/sign', 'query', reply<UploadPolicy>()],
   base_sign: ['get', '/tools/api/oss/base_sign', 'query'],
