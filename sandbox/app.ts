@@ -1,5 +1,4 @@
 import { Hono, type MiddlewareHandler } from 'hono'
-import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { guard } from './access.ts'
 import { bindings } from './bindings/router.ts'
@@ -60,23 +59,20 @@ const wholeAddresses: MiddlewareHandler = async (c, next) => {
   c.res = new Response(body.replace(/"(?=\/(static|website)\/)/g, `"${new URL(c.req.url).origin}`), c.res)
 }
 
-const withinLimit = (maxSize: number, status: 200 | 413) =>
-  bodyLimit({
-    maxSize,
-    onError(c) {
-      // The rest of the request is still on its way: nothing else can come by this connection.
-      c.header('connection', 'close')
-      return c.json({ code: '4130000', message: '提交的内容过大', data: null }, status)
-    },
-  })
-const recordLimit = withinLimit(256 * 1024, 200)
-/** Files come with a form around them, and the object storage refuses by the status. */
-const fileLimit = withinLimit(maxBytes + 64 * 1024, 413)
 const uploads = ['/oss_proxy', '/sandbox/messaging/files']
-const sizes: MiddlewareHandler = (c, next) => {
-  // Deletions mostly come without a body, which Vite's server hands on as one of unknown length.
-  if (!c.req.header('content-length') && !c.req.header('transfer-encoding')) return next()
-  return (uploads.includes(c.req.path) ? fileLimit : recordLimit)(c, next)
+const maxRecordBytes = 256 * 1024
+/** Files come with a form around them. */
+const maxFormBytes = maxBytes + 64 * 1024
+
+/** Whoever doesn't say how much they send may send anything: browsers always say it. */
+const sizes: MiddlewareHandler = async (c, next) => {
+  const isUpload = uploads.includes(c.req.path)
+  const length = c.req.header('transfer-encoding') ? Infinity : Number(c.req.header('content-length') ?? 0)
+  if (length <= (isUpload ? maxFormBytes : maxRecordBytes)) return next()
+  // The rest of the request is still on its way: nothing else can come by this connection.
+  c.header('connection', 'close')
+  // The object storage refuses by the status.
+  return c.json({ code: '4130000', message: '提交的内容过大', data: null }, isUpload ? 413 : 200)
 }
 
 /** The stand-in service. Its records are shared by all apps of one process. */
