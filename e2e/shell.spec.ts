@@ -212,9 +212,11 @@ test('nobody walks away from a save that is under way', async ({ page, request }
   await request.post('/sandbox/delay', { data: { path: '/finance/*', ms: 1500 } })
   await dialog.getByRole('button', { name: '确定' }).click()
   await page.goBack()
-  await page.goBack()
-  await expect(dialog).toBeVisible()
+  // Going back while the app is still returning would make the browser stop all loading.
   await expect(page).toHaveURL('/pages/customer/customer')
+  await page.goBack()
+  await expect(page).toHaveURL('/pages/customer/customer')
+  await expect(dialog).toBeVisible()
   await request.post('/sandbox/delay', { data: { path: '/finance/*', ms: 0 } })
   await expect(dialog).toHaveCount(0)
 })
