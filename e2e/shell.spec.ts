@@ -222,14 +222,15 @@ test('nobody walks away from a save that is under way', async ({ page, request }
 })
 
 test('a page that loads slowly keeps nobody from going elsewhere, and then stays away', async ({ page }) => {
-  await signIn(page, 'broker')
-  await page.getByRole('link', { name: '我的' }).click()
   let arrive = () => {}
   const slow = new Promise<void>((resolve) => (arrive = resolve))
+  // From the start: after signing in, pages load by themselves.
   await page.route(/SettingsPage.*js$/, async (route) => {
     await slow
     await route.continue()
   })
+  await signIn(page, 'broker')
+  await page.getByRole('link', { name: '我的' }).click()
   await page.getByText('设置', { exact: true }).click()
   await page.getByRole('link', { name: '首页' }).click()
   await expect(page.getByText('常用工具')).toBeVisible()

@@ -7,6 +7,7 @@ import { availableParallelism, loadavg } from 'node:os'
 import { chromium } from '@playwright/test'
 import { build, preview } from 'vite'
 import { measureChat, messages } from './bench/longChat.js'
+import { measureListing } from './bench/listing.js'
 import { customers, measureLongList } from './bench/longList.js'
 import { median } from './bench/phone.js'
 import { measurePoster } from './bench/poster.js'
@@ -46,6 +47,8 @@ for (let run = 0; run < runs; run++) {
   results.app.push(await measureStart(browser, 'http://localhost:5301', app))
   results.bare.push(await measureStart(browser, 'http://localhost:5302', barePage))
 }
+const listings = []
+for (let run = 0; run < runs; run++) listings.push(await measureListing(browser, 'http://localhost:5301'))
 const report = await measureReport(browser, 'http://localhost:5301')
 const poster = await measurePoster(browser, 'http://localhost:5301')
 const long = await measureLongList(browser, 'http://localhost:5301')
@@ -62,6 +65,9 @@ for (const [figure, label] of figures) {
   const [ours, bares] = ['app', 'bare'].map((one) => median(results[one].map((result) => result[figure])))
   row(label, ours.toFixed(1), bares.toFixed(1), (ours / bares).toFixed(2))
 }
+console.log('\nA listing opened by a link on slow 4G')
+row('Price in sight, ms', median(listings.map(({ price }) => price)).toFixed(1))
+row('Picture in sight, ms', median(listings.map(({ picture }) => picture)).toFixed(1))
 console.log(`\nA company's tax report`)
 row('Tap to painted report, ms', report.opening.toFixed(1))
 row('Tap to painted tab, the slowest of nine, ms', report.slowest.toFixed(1))

@@ -22,6 +22,12 @@ const named = (nameOf: (id: string) => string | undefined) => (id: string, graph
 
 export const chunkGroups = [
   { name: 'ground', tags: ['$initial' as const], priority: 2 },
+  // Strangers open these from a broker's link, on whatever network they are.
+  {
+    name: 'visitors',
+    test: /[\\/]publicListings[\\/]pages[\\/](ListingDetail|Project)Page\.vue/,
+    priority: 2,
+  },
   {
     debugName: 'controls',
     name: named(() => 'controls'),
@@ -29,9 +35,9 @@ export const chunkGroups = [
     minShareCount: 2,
     priority: 1,
   },
+  { name: 'articles', test: /[\\/](SharedCardPage|marketing[\\/]pages[\\/]ArticlePage)\.vue/ },
   {
     debugName: 'areas',
     name: named((id) => /[\\/]src[\\/]areas[\\/](\w+)[\\/]/.exec(id)?.[1]),
-    minShareCount: 2,
   },
 ]

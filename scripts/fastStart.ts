@@ -26,9 +26,8 @@ function preload(filesOf: Record<string, string[]>) {
 /** "a as b, c" with the names as pairs. */
 const namePairs = (list: string) => list.split(',').map((one) => one.trim().split(/\s+as\s+/))
 
-/** The bundler keeps its few helpers in a file of their own. A start takes a copy along instead of waiting. */
+/** The bundler keeps its few helpers in a file of their own. Every file takes a copy along instead of waiting. */
 const helpersFile = 'rolldown-runtime'
-const hasHelpers = ({ isEntry, name }: Rolldown.OutputChunk) => isEntry || name === 'controls'
 
 function withHelpers(code: string, helpers: string): string {
   const [exports, exported = ''] = /export\s*\{([^}]*)\};?\s*$/.exec(helpers) ?? []
@@ -43,21 +42,17 @@ function withHelpers(code: string, helpers: string): string {
   )
 }
 
-/** The pages' own files and those that they need besides the ground. */
-function filesOf(pages: string[], bundle: Rolldown.OutputBundle): string[] {
-  const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-  const needed = new Set(
-    pages.map((page) => {
-      const chunk = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(page))
-      if (!chunk) throw new Error(`No file has the page ${page}`)
-      return chunk
-    }),
-  )
+const chunksIn = (bundle: Rolldown.OutputBundle) =>
+  Object.values(bundle).filter((file) => file.type === 'chunk')
+
+/** These files and those that they need besides the ground. */
+function filesOf(first: Rolldown.OutputChunk[], chunks: Rolldown.OutputChunk[]): string[] {
+  const needed = new Set(first)
   // The set grows while it is gone through.
   for (const user of needed)
     for (const chunk of chunks) {
-      const brought = chunk.isEntry || (chunk.name === helpersFile && hasHelpers(user))
-      if (user.imports.includes(chunk.fileName) && !brought) needed.add(chunk)
+      const isBrought = chunk.isEntry || chunk.name === helpersFile
+      if (user.imports.includes(chunk.fileName) && !isBrought) needed.add(chunk)
     }
   return [...needed]
     .flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])
@@ -65,34 +60,46 @@ function filesOf(pages: string[], bundle: Rolldown.OutputBundle): string[] {
 }
 
 /**
- * The ground brings the sign-in page. Whoever starts elsewhere needs the controls and the page as well, and
- * fetches them beside the ground instead of after it. `pages` has what is often opened first, by its address; what
- * these have in common serves all others. Who signs in gets the home meanwhile.
+ * The ground brings the sign-in page. Whoever starts elsewhere needs more files, and fetches them beside the ground
+ * instead of after it. `pages` has what is often opened first, by its address; all others need the controls. Who
+ * signs in gets the home meanwhile.
  */
 export function fastStart(pages: Record<string, string[]>): Plugin {
   return {
     name: 'fast-start',
+    config: () => ({
+      build: {
+        modulePreload: {
+          resolveDependencies: (_, files) => files.filter((file) => !file.includes(helpersFile)),
+        },
+      },
+    }),
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle }) {
         if (!bundle) return
-        const files = Object.entries(pages).map(
-          ([address, list]) => [address, filesOf(list, bundle)] as const,
+        const chunks = chunksIn(bundle)
+        const fileWith = (page: string) => {
+          const chunk = chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(page)))
+          if (!chunk) throw new Error(`No file has the page ${page}`)
+          return chunk
+        }
+        const files = Object.entries(pages).map(([address, list]) => [address, list.map(fileWith)] as const)
+        const controls = chunks.filter(({ name }) => name === 'controls')
+        const filesAt = Object.fromEntries(
+          [...files, ['', controls] as const].map(([address, first]) => [address, filesOf(first, chunks)]),
         )
-        const shared = files[0]![1].filter((file) => files.every(([, others]) => others.includes(file)))
-        const call = `(${preload.toString()})(${JSON.stringify({ ...Object.fromEntries(files), '': shared })})`
+        const call = `(${preload.toString()})(${JSON.stringify(filesAt)})`
         // Scripts below the styles would wait for them.
-        return html
-          .replace('</title>', `</title>\n    <script>${call}</script>`)
-          .replace(/\s*<link rel="modulepreload"[^>]*rolldown-runtime[^>]*>/, '')
+        return html.replace('</title>', `</title>\n    <script>${call}</script>`)
       },
     },
     generateBundle: {
       order: 'post',
       handler(_, bundle) {
-        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+        const chunks = chunksIn(bundle)
         const helpers = chunks.find(({ name }) => name === helpersFile)?.code ?? ''
-        for (const chunk of chunks) if (hasHelpers(chunk)) chunk.code = withHelpers(chunk.code, helpers)
+        for (const chunk of chunks) chunk.code = withHelpers(chunk.code, helpers)
         // All of the ground runs at the start, so the browser needn't guess which functions to compile. It
         // looks for this on the first line only.
         for (const chunk of chunks)

@@ -7,6 +7,7 @@ import { installErrorReporter, reportError } from '@/app/reportError'
 // Most starts need it first, and the way out must be open without a network: it comes with the ground.
 import '@/areas/signin/pages/SignInPage.vue'
 import { watchTextSize } from '@/platform/textSize'
+import { whenIdle } from '@/platform/whenIdle'
 import { startHistory, startPages } from '@/shell/pages'
 import PageStack from '@/shell/PageStack.vue'
 
@@ -19,8 +20,7 @@ async function start() {
   const app = createApp(PageStack)
   app.config.errorHandler = reportError
   app.mount('#app')
-  // The user can look and type first. Some phones can't tell when they are idle.
-  const whenIdle = window.requestIdleCallback ?? setTimeout
+  // The user can look and type first.
   whenIdle(() => {
     watchTextSize()
     launch()

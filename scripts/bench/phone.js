@@ -1,6 +1,14 @@
 /** A phone with a processor four times slower than this one, and how long things take on it. */
 export const signInPage = '/pages/login/login'
 
+/** What browsers' own tools call slow 4G. */
+export const slow4G = {
+  offline: false,
+  latency: 562.5,
+  downloadThroughput: 180_000,
+  uploadThroughput: 84_375,
+}
+
 export const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
 
 /** From the tap until the change has been painted, measured inside the page. */

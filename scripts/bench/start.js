@@ -1,10 +1,7 @@
 import { gzipSync } from 'node:zlib'
-import { back, heap, median, openPhone, signIn, signInPage, timeTap } from './phone.js'
+import { back, heap, median, openPhone, signIn, signInPage, slow4G, timeTap } from './phone.js'
 
 export const openings = 100
-
-/** What browsers' own tools call slow 4G. */
-const slow4G = { offline: false, latency: 562.5, downloadThroughput: 180_000, uploadThroughput: 84_375 }
 
 export const app = {
   path: signInPage,

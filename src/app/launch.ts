@@ -19,6 +19,7 @@ import { jeepRouter } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { followHostBack } from './hostBack'
 import { followOtherTabs } from './otherTabs'
+import { loadPagesAhead } from './pagesAhead'
 import { pushClient } from './pushClient'
 
 /** Before the first page: what the pages and the request headers read. */
@@ -74,6 +75,7 @@ export function launch() {
     pushClient.start()
     followSession()
     followOtherTabs()
+    loadPagesAhead()
   }
   if (hasHost) followHostBack()
   if (platform === 'android') inBackground(followAndroidBack())

@@ -18,7 +18,7 @@ import {
 import { toast } from './dialogs'
 import { isBackTaken } from './leaving'
 import { homeAddress, OpenPage, stack, topPage } from './openPages'
-import { signInRoute, routeOf } from './routes'
+import { signInRoute, routeOf, type KnownRoute } from './routes'
 
 /** How many history entries lie below the first page of the stack (pages from before a reload). */
 let below = 0
@@ -48,14 +48,22 @@ async function load(url: string, given: unknown, wish: number) {
   return shallowReactive(new OpenPage(++count, url, settings, component, given))
 }
 
-/** A new release takes the old one's files away; the app that is still open has to start again. */
-async function isOutdated() {
-  const script = document.querySelector('script[type=module][src]')?.getAttribute('src') ?? ''
-  const current = await fetch('/', { cache: 'no-store' }).then(
-    (reply) => reply.text(),
-    () => script,
+/**
+ * A new release takes the old one's files away, and some browsers never ask again for a file that once didn't come:
+ * the app has to start afresh then.
+ */
+async function needsFreshStart({ page }: KnownRoute) {
+  const isOnline = await fetch('/', { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
   )
-  return !current.includes(script)
+  return (
+    isOnline &&
+    page().then(
+      () => false,
+      () => true,
+    )
+  )
 }
 
 const returnToTop = () => moveHistory(entryOf(depth()))
@@ -81,7 +89,7 @@ async function open(url: string, given: unknown, place: (page: OpenPage) => unkn
   const page = await load(url, given, wish)
   // Over a page that works, one that can't be loaded doesn't open.
   if (!page.component && wish > cameTrue) {
-    if (await isOutdated()) location.assign(url)
+    if (await needsFreshStart(page.settings)) location.assign(url)
     else toast('网络出错')
   }
   return enqueue(async () => {
