@@ -19,6 +19,8 @@ export function useCodes(account_no: string) {
   /** The latest ones. */
   const codes = ref(own())
   const shop = ref(tenantStorage.qrcodes_top?.[account_no]?.home_page)
+  /** The shop's, on its way: whoever begins afresh meanwhile waits for the same. */
+  let making: Promise<PosterCode> | undefined
 
   return {
     codes,
@@ -26,7 +28,10 @@ export function useCodes(account_no: string) {
     shop,
     async makeShop() {
       const address = `${settings.financeWebBase}/share?type=home_page&account_no=${account_no}`
-      shop.value ??= await make('小店主页', address)
+      if (!shop.value) {
+        making ??= make('小店主页', address).finally(() => (making = undefined))
+        shop.value = await making
+      }
       const made = { home_page: shop.value }
       tenantStorage.qrcodes_top = { ...tenantStorage.qrcodes_top, [account_no]: made }
     },

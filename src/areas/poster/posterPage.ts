@@ -94,6 +94,10 @@ export const mapDetails = (page: PosterPage, change: (item: PosterItem) => ItemD
   ),
 })
 
+/** Whether one of the poster's pictures is the one of this name. */
+export const holdsPicture = ({ content }: PosterPage, name: string) =>
+  content.some(({ type, detail }) => type === 'img' && detail.url?.includes(`{{${name}}}`))
+
 /** The poster with whoever makes it on it. */
 export const personal = (
   page: PosterPage,
