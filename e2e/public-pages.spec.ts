@@ -65,6 +65,19 @@ for (const { name, link, asked, work } of trades) {
   })
 }
 
+test('a listing opened by link is asked for once, to the credit of whoever has sent it', async ({ page }) => {
+  const credited: (string | undefined)[] = []
+  page.on('request', (request) => {
+    if (/home\/1\/show/.test(request.url())) credited.push(request.headers()['x-promo'])
+  })
+  for (const { link, asked } of trades)
+    for (const name of ['promo', 'broker_promo_code']) {
+      await page.goto(`${link}&${name}=PA10003`)
+      await expect(page.getByText(asked).first()).toBeVisible()
+    }
+  expect(credited).toEqual(Array(4).fill('PA10003'))
+})
+
 test('a visitor searches the listings, opens one and comes back to what was found', async ({ page }) => {
   await page.goto('/subpages/clue/finance/customer')
   await page.getByPlaceholder('请输入关键字').fill('锦业华庭')

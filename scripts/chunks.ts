@@ -1,6 +1,6 @@
 /**
  * Which modules share a file. Each further file costs a page a round trip on a slow network, so a page needs
- * few: its own, what its area shares and the controls of all areas. What every start needs is the ground.
+ * few: its area's and the controls of all areas. What every start needs is the ground.
  */
 interface Graph {
   getModuleInfo(id: string): { importedIds: readonly string[] } | null
@@ -21,6 +21,8 @@ const named = (nameOf: (id: string) => string | undefined) => (id: string, graph
   (staysLight(id, graph) && nameOf(id)) || null
 
 export const chunkGroups = [
+  // Small, so that it arrives before the ground, which needs it as well.
+  { name: 'askAhead', test: /[\\/]app[\\/]askAhead\.ts/, priority: 3 },
   { name: 'ground', tags: ['$initial' as const], priority: 2 },
   // Strangers open these from a broker's link, on whatever network they are.
   {
@@ -35,6 +37,7 @@ export const chunkGroups = [
     minShareCount: 2,
     priority: 1,
   },
+  // The same of articles, which need the controls.
   { name: 'articles', test: /[\\/](SharedCardPage|marketing[\\/]pages[\\/]ArticlePage)\.vue/ },
   {
     debugName: 'areas',

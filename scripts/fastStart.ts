@@ -29,6 +29,9 @@ const namePairs = (list: string) => list.split(',').map((one) => one.trim().spli
 /** The bundler keeps its few helpers in a file of their own. Every file takes a copy along instead of waiting. */
 const helpersFile = 'rolldown-runtime'
 
+/** Runs as soon as it arrives; `src/app/askAhead.ts` says what for. */
+const firstFile = 'askAhead'
+
 function withHelpers(code: string, helpers: string): string {
   const [exports, exported = ''] = /export\s*\{([^}]*)\};?\s*$/.exec(helpers) ?? []
   if (!exports) return code
@@ -51,7 +54,7 @@ function filesOf(first: Rolldown.OutputChunk[], chunks: Rolldown.OutputChunk[]):
   // The set grows while it is gone through.
   for (const user of needed)
     for (const chunk of chunks) {
-      const isBrought = chunk.isEntry || chunk.name === helpersFile
+      const isBrought = chunk.isEntry || chunk.name === helpersFile || chunk.name === firstFile
       if (user.imports.includes(chunk.fileName) && !isBrought) needed.add(chunk)
     }
   return [...needed]
@@ -70,7 +73,8 @@ export function fastStart(pages: Record<string, string[]>): Plugin {
     config: () => ({
       build: {
         modulePreload: {
-          resolveDependencies: (_, files) => files.filter((file) => !file.includes(helpersFile)),
+          resolveDependencies: (_, files) =>
+            files.filter((file) => !file.includes(helpersFile) && !file.includes(firstFile)),
         },
       },
     }),
@@ -90,8 +94,14 @@ export function fastStart(pages: Record<string, string[]>): Plugin {
           [...files, ['', controls] as const].map(([address, first]) => [address, filesOf(first, chunks)]),
         )
         const call = `(${preload.toString()})(${JSON.stringify(filesAt)})`
+        const first = chunks.find(({ name }) => name === firstFile)!.fileName
         // Scripts below the styles would wait for them.
-        return html.replace('</title>', `</title>\n    <script>${call}</script>`)
+        return html.replace(
+          '</title>',
+          `</title>
+    <script type="module" async crossorigin src="/${first}"></script>
+    <script>${call}</script>`,
+        )
       },
     },
     generateBundle: {

@@ -1,3 +1,5 @@
+// First, since it doesn't wait for anything below.
+import '@/app/askAhead'
 import 'vant/es/style/base.css'
 import '@/styles/tokens.css'
 import '@/styles/base.css'

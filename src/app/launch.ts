@@ -9,11 +9,12 @@ import { loadUploadPolicy } from '@/service/uploadPolicy'
 import { accountAttributes } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
 import { isLogin_s, session } from '@/session/session'
-import { forgetPromotion, isoption, sharedCard, sharedKey } from '@/session/shareLinks'
+import { capturePromotion, forgetPromotion } from '@/session/promotion'
+import { sharedCard, sharedKey } from '@/session/shareLinks'
 import { loadAttributes } from '@/session/dictionary'
 import { ownHome, refreshSession } from '@/session/signIn'
 import { notice } from '@/shell/dialogs'
-import { queryOf, stack } from '@/shell/openPages'
+import { stack } from '@/shell/openPages'
 import { pressBack } from '@/shell/pages'
 import { jeepRouter } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
@@ -31,13 +32,6 @@ export async function prepare() {
   openSharedAddress()
   // An address without a page opens the sign-in page, which only sends on whoever is signed in.
   if (!routeOf(location.pathname) && isLogin_s()) history.replaceState({}, '', ownHome())
-}
-
-function capturePromotion() {
-  forgetPromotion()
-  const query = queryOf(location.href)
-  if (query.promo) storage.is_showPromo = true
-  isoption(query)
 }
 
 /**

@@ -8,3 +8,6 @@ vi.stubGlobal('localStorage', {
   setItem: (key: string, text: string) => kept.set(key, text),
   removeItem: (key: string) => kept.delete(key),
 })
+
+// Every request's headers read the page's address beside what is stored.
+vi.stubGlobal('location', { origin: '', search: '' })

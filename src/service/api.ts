@@ -14,7 +14,7 @@ import { createApi } from './method'
 import { backOfficeMethods } from './tables/backOffice'
 import { financeMethods, pushMethods } from './tables/finance'
 import { houseBackOfficeMethods } from './tables/houseBackOffice'
-import { brokerTradeMethods, publicTradeMethods } from './tables/houseTrades'
+import { brokerTradeMethods, publicTradeMethods, tradeBases } from './tables/houseTrades'
 import { memberMethods } from './tables/member'
 import { publicHouseMethods } from './tables/publicHouse'
 import { roleMethods } from './tables/role'
@@ -28,7 +28,6 @@ export const Aapi_saas = createApi(Arequest_saas, roleMethods)
 export const hourse_Aapi = createApi(hourse_Arequest, publicHouseMethods)
 export const hourse_Aapi_s = createApi(hourse_Arequest_s, houseBackOfficeMethods)
 
-const tradeBases = { second: '/secondhourse/api', rent: '/renthourse/api', new: '/newhourse/api' }
 export type TradeName = keyof typeof tradeBases
 
 /** The house back office of one trade: `brokerHouses.rent.sale(body)`. */

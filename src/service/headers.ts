@@ -1,6 +1,6 @@
 import type { AccountRecord, LoginFrom } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { topPage } from '@/shell/openPages'
+import { queryOf } from '@/text/query'
 
 /** Who a request speaks for. Left out, it is the session in storage at the moment of sending. */
 export interface Identity {
@@ -18,13 +18,14 @@ export function currentIdentity(tokenFrom: 'token_s' | 'login_info_s'): Identity
 }
 
 type Value = string | number | undefined
+// They depend on no page: a start asks for a listing before there is one.
 const headers = {
   source: ['x-source', () => storage.login_Type || 5],
   from: ['x-from', (who) => who.login_from || 2],
   token: ['x-token', (who) => who.token],
   appid: ['x-appid', () => storage.appid ?? ''],
   position: ['x-position', () => `${storage.longitude ?? 222},${storage.latitude ?? 111}`],
-  promo: ['x-promo', () => storage.therpromo || topPage()?.query.broker_promo_code || ''],
+  promo: ['x-promo', () => storage.therpromo || queryOf(location.search).broker_promo_code || ''],
   capturedPromo: ['x-promo', () => storage.therpromo ?? ''],
   share: ['x-share', () => encodeURIComponent(JSON.stringify(tenantStorage.share ?? {}))],
   // Only visitors in a messenger's own browser have one.

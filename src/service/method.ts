@@ -13,6 +13,7 @@
 import { toast } from '@/shell/dialogs'
 import type { Client } from './clients'
 import { ShownError } from './errors'
+import { fillIn } from './path'
 import { request, type Bytes, type RequestOptions, type Response } from './request'
 import { upload, type UploadSteps } from './upload'
 
@@ -68,18 +69,6 @@ export function createApi<Table extends Methods>(
   }) as Api<Table>
 }
 
-/**
- * One step of a path, whatever the value holds. Those that lead elsewhere can't be written in any way: there is no
- * such record, as when a page was opened by half of its address.
- */
-function pathStep(value: unknown, silent: boolean) {
-  const text = String(value ?? '')
-  if (!/^\.{0,2}$/.test(text)) return encodeURIComponent(text)
-  const reason = '没有找到这条记录'
-  if (!silent) toast(reason)
-  throw new ShownError(`"${text}" is no part of a path`, false, reason)
-}
-
 function method(
   client: Client,
   [operation, template, ...names]: Methods[string],
@@ -103,7 +92,12 @@ function method(
       if (name === 'query' || name === 'body' || name === 'recordBody') payload = value as object | undefined
       else fields[name] = value
     })
-    const path = base + template.replace(/\{(\w+)\}/g, (_, name: string) => pathStep(fields[name], silent))
+    const path = fillIn(base + template, fields)
+    if (!path) {
+      const reason = '没有找到这条记录'
+      if (!silent) toast(reason)
+      throw new ShownError(`Nothing to fill ${template} with`, false, reason)
+    }
     return request(client, operation, path, payload, { ...options, silent, lasting })
   }
 }

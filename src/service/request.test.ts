@@ -40,10 +40,12 @@ vi.stubGlobal('XMLHttpRequest', Sender)
 
 const { settings } = await import('@/app/settings')
 const { storage } = await import('@/platform/storage')
-const { Aapi, Aapi_s, apisFor, brokerHouses, hourse_Aapi_s } = await import('./api')
+const { Aapi, Aapi_s, apisFor, brokerHouses, hourse_Aapi_s, publicHouses } = await import('./api')
 const clients = await import('./clients')
 const { NetworkError, ShownError } = await import('./errors')
+const { currentIdentity } = await import('./headers')
 const { request, sessionEvents } = await import('./request')
+const { send } = await import('./send')
 
 let close: () => Promise<void>
 beforeAll(async () => {
@@ -168,6 +170,21 @@ it('rejects with words for the user when no reply comes', async () => {
     settings.serviceUrl = serviceUrl
   }
   expect(told).toEqual([])
+})
+
+it.each([
+  ['the same question, once', 'P1', 'P1', 2],
+  ['nobody whom another broker has sent', 'P1', 'P2', 3],
+])('what a start asks ahead of its page answers %s', async (_, before, after, asked) => {
+  const sent = vi.spyOn(globalThis, 'fetch')
+  const operation = clients.hourse_Arequest.operations.gets!
+  storage.therpromo = before
+  void send(operation, currentIdentity('token_s'), '/secondhourse/api/home/1/show', {}, { ahead: true })
+  storage.therpromo = after
+  for (let time = 0; time < 2; time++)
+    expect((await publicHouses.second.Houseinfoshow(1)).data).toMatchObject({ data: { id: 1 } })
+  expect(sent).toHaveBeenCalledTimes(asked)
+  sent.mockRestore()
 })
 
 describe('a reply that comes after another account has signed in', () => {

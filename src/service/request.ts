@@ -1,9 +1,9 @@
-/** The one road of every request: headers, sending, the reply's code, and what a refusal leads to. */
-import { settings } from '@/app/settings'
+/** The one road of every request: sending, the reply's code, and what a refusal leads to. */
 import { alert, loading, toast } from '@/shell/dialogs'
 import type { Client, SessionEnd } from './clients'
 import { NetworkError, ShownError } from './errors'
-import { buildHeaders, currentIdentity, type Identity } from './headers'
+import { currentIdentity, type Identity } from './headers'
+import { send } from './send'
 
 export interface Envelope<Data = unknown, Ext = unknown> {
   code: string
@@ -38,7 +38,6 @@ export const sessionEvents: { expired(end: SessionEnd): void; closed(): void } =
   closed: () => {},
 }
 
-const timeLimit = 60_000
 const passing = ['0000000', '4000000']
 const expiry = ['4010000', '4010003']
 
@@ -53,8 +52,7 @@ export async function request(
   const who = identity ?? currentIdentity(client.token)
   const cover = operation.bytes && loading()
   try {
-    const headers = { ...buildHeaders(operation.headers, who), Accept: 'application/json' }
-    const reply = await send(operation.method, path, payload, headers, lasting)
+    const reply = await send(operation, who, path, payload, { lasting })
     const { status } = reply
     const body = status === 200 ? await (operation.bytes ? reply.arrayBuffer() : reply.json()) : undefined
 
@@ -101,33 +99,4 @@ function refuse(client: Client, { code, message }: Envelope, forAnother: boolean
   const closing = client.closing?.[code]
   toast(closing || message)
   if (closing !== undefined && !forAnother) sessionEvents.closed()
-}
-
-async function send(
-  method: string,
-  path: string,
-  payload: object | undefined,
-  headers: Record<string, string>,
-  keepalive = false,
-) {
-  const signal = AbortSignal.timeout(timeLimit)
-  if (method === 'GET') {
-    // Caches keep identical questions waiting for one another's answer.
-    return fetch(settings.serviceUrl + withQuery(path, payload), { headers, signal, cache: 'no-store' })
-  }
-  return fetch(settings.serviceUrl + path, {
-    method,
-    headers: { ...headers, 'Content-Type': 'application/json;charset=UTF-8' },
-    body: payload && JSON.stringify(payload),
-    signal,
-    keepalive,
-  })
-}
-
-function withQuery(path: string, query: object = {}) {
-  const pairs = Object.entries(query)
-    .filter(([, value]) => value !== undefined && value !== null)
-    .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
-  if (!pairs.length) return path
-  return `${path}${path.includes('?') ? '&' : '?'}${new URLSearchParams(pairs)}`
 }

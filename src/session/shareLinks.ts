@@ -1,4 +1,4 @@
-/** Links that one user shares and another opens, who shared them, and promotion codes. */
+/** Links that one user shares and another opens, and who shared them. */
 import { settings } from '@/app/settings'
 import { deviceInfo } from '@/platform/device'
 import { attributionFields, roleNames, type ShareAttribution, type SignInReply } from '@/platform/records'
@@ -6,12 +6,13 @@ import { share } from '@/platform/share'
 import { isHosted, storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
-import { queryOf } from '@/shell/openPages'
 import { homeRoute, openWebPage, pages, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { recordIn } from '@/text/json'
+import { queryOf } from '@/text/query'
 import { context, enterContext, noSite, type ContextRecord } from './context'
 import { crypt } from './crypt'
+import { short } from './promotion'
 import { isLogin_s, session } from './session'
 import { signInWithToken } from './signIn'
 
@@ -82,9 +83,6 @@ export function sharedCard(address: string): Record<string, string> | undefined 
 export const cameByLink = () => !isHosted() && !pages.canGoBack()
 
 type Params = Record<string, unknown>
-
-/** What a link says ends up in storage keys and in every request's header, which have to stay short. */
-const short = (value: unknown) => String(value ?? '').slice(0, 64)
 
 /** The context behind a scrambled text; an empty one when the text is damaged. */
 function contextIn(token: string): ContextRecord {
@@ -165,18 +163,4 @@ export async function followContext(): Promise<{ path: Address; params: Params }
   }
   noteSharer(params)
   return { path, params }
-}
-
-/** Captures the promotion code that the app was opened with. */
-export function isoption(query: { promo?: string }) {
-  if (!query.promo || query.promo !== short(query.promo)) return
-  storage.therpromo = query.promo
-  storage.otherpromo = query.promo
-  storage.setTime = Math.floor(Date.now() / 1000) * 1000
-}
-
-/** A promotion code lasts while the app stays in front. */
-export function forgetPromotion() {
-  delete storage.therpromo
-  delete storage.otherpromo
 }

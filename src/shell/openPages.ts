@@ -1,6 +1,7 @@
 /** What an open page is: its address and parameters, its moments, its forms' guards. And which pages are open. */
 import { shallowReactive, watch, type Component } from 'vue'
 import { storage, tenantStorage } from '@/platform/storage'
+import { queryOf } from '@/text/query'
 import { setFrontPage } from './layers'
 import { homeRoute, houseHome, type KnownRoute } from './routes'
 
@@ -64,30 +65,6 @@ export class OpenPage {
   async run(moment: PageMoment) {
     if (moment === 'show') this.seen = true
     await Promise.all([...(this.handlers.get(moment) ?? [])].map((handler) => handler()))
-  }
-}
-
-export function queryOf(url: string): Record<string, string> {
-  const at = url.indexOf('?')
-  if (at < 0) return {}
-  // A plain split: addresses are passed on as they stand, "+" included, and a stray "%" must not throw.
-  const pairs = url
-    .slice(at + 1)
-    .split('&')
-    .filter(Boolean)
-    .map((pair) => {
-      const equals = pair.indexOf('=')
-      const [name, value] = equals < 0 ? [pair, ''] : [pair.slice(0, equals), pair.slice(equals + 1)]
-      return [decode(name), decode(value)]
-    })
-  return Object.fromEntries(pairs)
-}
-
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
   }
 }
 

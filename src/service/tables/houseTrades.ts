@@ -2,6 +2,8 @@ import type { CustomerRecord } from '@/areas/houses/customerForm'
 import type { HouseReply } from '@/areas/publicListings/houseRecord'
 import { reply, type Methods } from '../method'
 
+export const tradeBases = { second: '/secondhourse/api', rent: '/renthourse/api', new: '/newhourse/api' }
+
 /** A broker's work in one trade. The paths lie below the trade's base, so that no trade reaches another's records. */
 // prettier-ignore
 export const brokerTradeMethods = {
