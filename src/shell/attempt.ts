@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { hold, topLayer } from './layers'
+import { oneAtATime } from './oneAtATime'
 
 /**
  * For the button that sends something: however often it is tapped, the work runs once, and until it has ended
@@ -7,14 +8,13 @@ import { hold, topLayer } from './layers'
  */
 export function useAttempt(work: () => unknown) {
   const begun = ref(false)
-  async function run() {
-    if (begun.value) return
+  const run = oneAtATime(async () => {
     begun.value = true
     try {
       await hold(async () => work())
     } finally {
       begun.value = false
     }
-  }
+  })
   return { running: computed(() => begun.value && !topLayer.value?.passing), run }
 }

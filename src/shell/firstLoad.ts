@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { newest } from './newest'
 
 /** Why the service refuses, in its own words: whoever has come for a record that is gone shall know. */
 export const reasonOf = (failure: unknown) => (failure as { reason?: string }).reason ?? ''
@@ -12,17 +13,17 @@ export function useFirstLoad<T>(read: () => Promise<T>) {
   const value = shallowRef<T>()
   const frame = reactive({ busy: true, failed: false, reason: '', onRetry: load })
 
-  let rounds = 0
+  const begin = newest()
   async function load() {
-    const round = ++rounds
+    const isNewest = begin()
     frame.failed = false
     try {
       const loaded = await read()
-      if (round !== rounds) return
+      if (!isNewest()) return
       value.value = loaded
       frame.busy = false
     } catch (failure) {
-      if (round !== rounds) return
+      if (!isNewest()) return
       frame.failed = frame.busy
       frame.reason = reasonOf(failure)
       // The place itself says so.

@@ -1,6 +1,7 @@
 import { inject, provide, ref, toValue, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
 import { NetworkError } from '@/service/errors'
 import { busy, confirm, toast, type Question } from '@/shell/dialogs'
+import { oneAtATime } from '@/shell/oneAtATime'
 import { usePage } from '@/shell/page'
 import type { Fault } from './checkFields'
 import type { Draft } from './drafts'
@@ -78,30 +79,24 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
     }
   }
 
-  let isSending = false
-  /** Resolves with whether the form has been sent. */
-  async function save(): Promise<boolean> {
-    if (isSending) return false
-    isSending = true
-    try {
-      if (uploads && !(await uploads.settled())) return false
-      fault.value = check?.()
-      if (fault.value) {
-        toast(fault.value.text)
-        return false
-      }
-      const asked = await question?.()
-      const sent = asked
-        ? await confirm({ ...(typeof asked === 'string' ? { message: asked } : asked), attempt })
-        : await attempt()
-      if (sent) {
-        settle()
-        draft?.drop()
-      }
-      return sent
-    } finally {
-      isSending = false
+  const sendOnce = oneAtATime(async () => {
+    if (uploads && !(await uploads.settled())) return false
+    fault.value = check?.()
+    if (fault.value) {
+      toast(fault.value.text)
+      return false
     }
-  }
+    const asked = await question?.()
+    const sent = asked
+      ? await confirm({ ...(typeof asked === 'string' ? { message: asked } : asked), attempt })
+      : await attempt()
+    if (sent) {
+      settle()
+      draft?.drop()
+    }
+    return sent
+  })
+  /** Resolves with whether the form has been sent. */
+  const save = async () => (await sendOnce()) ?? false
   return { save, isEdited }
 }

@@ -4,6 +4,7 @@
  */
 import { computed, reactive, shallowReactive } from 'vue'
 import { reasonOf } from '@/shell/firstLoad'
+import { newest } from '@/shell/newest'
 import { NetworkError, type Response } from '@/service/api'
 import { dataOf } from '@/service/succeeded'
 
@@ -58,7 +59,7 @@ export function usePagedList<Item, Filters extends object>(
     /** The filters as they were when the list was started; empty before. */
     asked: '',
   })
-  let current: object | undefined
+  const begin = newest()
   let refreshing: Promise<void> | undefined
 
   const question = () => JSON.stringify(filters)
@@ -76,35 +77,36 @@ export function usePagedList<Item, Filters extends object>(
   }
 
   async function load(first: number, last: number, quietly = false) {
-    const mine = (current = {})
+    const isNewest = begin()
     Object.assign(state, { loading: !quietly, failed: false })
     try {
       const fresh: Awaited<ReturnType<typeof ask>>[] = []
-      for (let page = first; page <= last && mine === current; page += atOnce) {
+      for (let page = first; page <= last && isNewest(); page += atOnce) {
         const length = Math.min(atOnce, last - page + 1)
         fresh.push(...(await Promise.all(Array.from({ length }, (_, index) => ask(page + index)))))
       }
-      if (mine !== current) return
+      if (!isNewest()) return
       const end = fresh.findIndex((page) => !page)
       const there = fresh.slice(0, end < 0 ? undefined : end).map((page) => page!)
       state.pages = [...state.pages.slice(0, first - 1), ...there.map((page) => page.items)]
       state.total = fresh.at(-1)?.total ?? 0
       state.more = fresh.at(-1)?.more ?? false
     } catch (failure) {
-      if (mine !== current) return
+      if (!isNewest()) return
       state.failed = !quietly
       state.reason = reasonOf(failure)
       // The list says so where its rows would stand.
       if (state.failed && failure instanceof NetworkError) failure.isTold = true
       throw failure
     } finally {
-      if (mine === current) state.loading = false
+      if (isNewest()) state.loading = false
     }
   }
 
   /** Empties the list; it stays so until it is loaded again. */
   function clear() {
-    current = refreshing = undefined
+    begin()
+    refreshing = undefined
     Object.assign(state, { pages: [], total: 0, more: false, loading: false, failed: false, asked: '' })
   }
 
