@@ -21,6 +21,7 @@ interface Unsent {
   to: string
   body: string
   at?: string[]
+  pauses?: number[]
   time: number
   begun?: ChatMessage
 }

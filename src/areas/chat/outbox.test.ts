@@ -105,4 +105,10 @@ it('unsent words wait for their writer, and nobody else says them', async () => 
   expect([...outbox, ...(await arrived())]).toEqual([])
   await signIn('broker')
   expect(outbox).toMatchObject([{ body: '一', status: 'failed' }])
+  // They are as patient as before when the connection isn't there yet.
+  await nim()!.destroy()
+  const again = sendAgain(outbox[0]!)
+  await get_yx_token()
+  await again
+  expect(await arrived()).toEqual(['一'])
 })

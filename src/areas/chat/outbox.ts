@@ -34,7 +34,7 @@ function keepWords() {
   if (!account) return
   const words = outbox
     .filter(({ type }) => type === 'text')
-    .map(({ from, to, body, at, time, begun }) => ({ from, to, body, at, time, begun }))
+    .map(({ from, to, body, at, pauses, time, begun }) => ({ from, to, body, at, pauses, time, begun }))
   storage.unsent = { ...storage.unsent, [account]: words.length ? words : undefined }
 }
 
