@@ -98,7 +98,7 @@ it('files behind one that fails wait, and follow it', async () => {
 })
 
 it('unsent words wait for their writer, and nobody else says them', async () => {
-  const sent = sendText(team, '一', { pauses: [300] })
+  const sent = sendText(team, '一', { pauses: [300, 2000] })
   await signIn('manager')
   await get_yx_token()
   await sent
