@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { colourText, fromShade, readColour, toShade } from './colours'
 import { newPicture, newText } from './library'
 import { fillIn, readPage, storedPage, type PosterPage } from './posterPage'
 import { broughtIn, buttonPlaces, itemAt, placed } from './touch'
@@ -32,18 +31,6 @@ it.each([
 ])('fills in %s', (text, filled) => {
   expect(fillIn(text, { name: '林', mobile: '' })).toBe(filled)
 })
-
-it.each([
-  ['rgba(0,0,0,0.1)', 'rgba(0,0,0,0.1)'],
-  ['rgb(244, 66, 54)', 'rgba(244,66,54,1)'],
-  ['#1a2b3c', 'rgba(26,43,60,1)'],
-  ['#fff', 'rgba(255,255,255,1)'],
-])('reads the colour %s, and finds it again where it is chosen', (text, written) => {
-  const colour = readColour(text)!
-  expect(colourText(colour)).toBe(written)
-  expect(fromShade(toShade(colour), colour.a)).toEqual(colour)
-})
-it.each(['', 'red', undefined])('knows no colour %s', (text) => expect(readColour(text)).toBeUndefined())
 
 it('takes what is seen under the finger, else what lies close by', () => {
   const at = (x: number, y: number) => newPicture({ url: '', x, y, width: 80, height: 80 })

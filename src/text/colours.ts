@@ -1,4 +1,4 @@
-/** Colours as the poster keeps them, and as they are chosen. */
+/** Colours as texts, as numbers and as they are chosen. */
 interface Colour {
   r: number
   g: number
@@ -42,4 +42,24 @@ export function fromShade({ hue, strength, light }: Shade, a: number): Colour {
     return Math.round(255 * light * (1 - strength * Math.max(0, Math.min(step, 4 - step, 1))))
   }
   return { r: part(5), g: part(3), b: part(1), a }
+}
+
+/** How light it looks, from 0 to 1. */
+function luminance({ r, g, b }: Colour) {
+  const [red, green, blue] = [r, g, b].map((part) => (part / 255) ** 2.2) as [number, number, number]
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/**
+ * Any colour as those of a tag: a soft ground, and words of the same hue, just dark enough to be read on it (4.5:1).
+ * Pale colours get stronger, or they would end as greys.
+ */
+export function tagColours(colour: Colour) {
+  const soften = (part: number) => Math.round(255 - (255 - part) * 0.13)
+  const ground = { r: soften(colour.r), g: soften(colour.g), b: soften(colour.b), a: 1 }
+  const { hue, strength, light } = toShade(colour)
+  const wordsOf = (light: number) => fromShade({ hue, strength: Math.sqrt(strength), light }, 1)
+  let darker = light
+  while (luminance(ground) + 0.05 < 4.6 * (luminance(wordsOf(darker)) + 0.05)) darker -= 0.02
+  return { ground: colourText(ground), words: colourText(wordsOf(darker)) }
 }
