@@ -187,4 +187,13 @@ test('an application that went on at the lender’s isn’t sent a second time',
   // For somebody else it may go out again.
   await page.getByLabel('姓名').fill('谢北风')
   await expect(page.getByRole('button', { name: '确定', exact: true })).toBeEnabled()
+  // Without a network it doesn't, and the first one isn't taken for it.
+  await page.route('**/submit_work', (route) => route.abort(), { times: 2 })
+  await press(page, '确定')
+  await answer(page, '确定')
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await answer(page, '确定')
+  await answer(page, '再次提交')
+  await answer(page, '取消')
+  await expect(page.getByRole('button', { name: '确定', exact: true })).toBeEnabled()
 })

@@ -64,7 +64,6 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     })
     if (!succeeded(reply)) return false
     made.value = reply.data.ext ?? {}
-    sent.value = JSON.stringify(fields.value)
     return true
   }
 
@@ -79,7 +78,6 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     if (!same) return false
     const { work_no, customer_tid, role_tid } = same
     made.value = { work_no, customer_tid, role_tid }
-    sent.value = JSON.stringify(fields.value)
     return true
   }
 
@@ -102,7 +100,11 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
     isSent,
     reset,
     /** Resolves with what came of the application; undefined when it wasn't sent. */
-    submit: async () => ((await save()) ? made.value : undefined),
+    async submit() {
+      if (!(await save())) return
+      sent.value = JSON.stringify(fields.value)
+      return made.value
+    },
     /** Back to the product; the form is gone. */
     end: () => (fields.value = undefined),
   }
