@@ -6,6 +6,7 @@ export async function releasePhoneNumber(mobile: string): Promise<string> {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ mobile }),
+    signal: AbortSignal.timeout(15_000),
   })
   const { data } = (await reply.json()) as { data?: { code?: string } | null }
   if (!data?.code) throw new Error('The phone number was not released')

@@ -6,6 +6,7 @@ import { computed, reactive, ref } from 'vue'
 import { storage } from '@/platform/storage'
 import { releasePhoneNumber } from '@/platform/phoneNumber'
 import { Aapi } from '@/service/api'
+import { NetworkError } from '@/service/errors'
 import { inBackground } from '@/service/inBackground'
 import { dataOf } from '@/service/succeeded'
 import { usePage } from '@/shell/page'
@@ -36,7 +37,9 @@ export function useVisit() {
   }
 
   async function release(number: string) {
-    const access_js_code = await releasePhoneNumber(number)
+    const access_js_code = await releasePhoneNumber(number).catch((cause: unknown) => {
+      throw new NetworkError(cause)
+    })
     isAsking.value = false
     released.value = true
     const reply = dataOf(await Aapi.account_mobile({ access_js_code }))
