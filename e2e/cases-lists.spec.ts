@@ -196,6 +196,8 @@ test('a lead goes to one of two who claim it at once, and the other reads why', 
   const winners = await Promise.all(both.map((page) => claimed(page).isVisible()))
   expect(winners.filter(Boolean)).toHaveLength(1)
 
+  // Also where it was refused, the lead is gone.
+  for (const page of both) await expect(card(page, '牛志远')).toHaveCount(0)
   const winner = both[winners.indexOf(true)]!
   await press(winner, '去管理')
   await winner.getByPlaceholder('请输入关键字').fill('牛志远')
