@@ -83,7 +83,8 @@ export function passOn(record: Held, account: Account, how: string, first_admin_
 
 export function claim(record: Held, account: Account) {
   const kinds = ['area', 'store'] as const
-  if (!record.lead) refuse('4090000', '该线索已被其他经纪人认领')
+  if (!record.lead)
+    refuse('4090000', record.holder === account.account_no ? '您已认领该线索' : '该线索已被其他经纪人认领')
   if (!kinds.some((kind) => seesLead(record, account, kind))) refuse('4030000', '您没有权限认领该线索')
   record.lead = undefined
   record.holder = account.account_no
