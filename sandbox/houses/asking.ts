@@ -77,13 +77,20 @@ export function askingOf(trade: Trade): Hono {
     const mobile = text(sent.mobile)
     // The number is known to be theirs when it is the account's own; any other has to be proved.
     if (visitor(c)?.mobile !== mobile) useSmsCode(['see'], mobile, text(sent.sms_code))
-    file('see', sent, {
-      area_name: house.area_name,
-      area_code: house.area_code,
-      see_cycle_date,
-      hourse_no: project?.hourse_new_no ?? listing!.hourse_no,
-      ...(wanted && { holder: wanted.account_no, ffp_no: wanted.ffp_no, store_no: wanted.store_no }),
-    })
+    const hourse_no = project?.hourse_new_no ?? listing!.hourse_no
+    // Sent again after a lost reply, it is still one visit.
+    const isBooked = requests.see.some(
+      (known) =>
+        known.mobile === mobile && known.hourse_no === hourse_no && known.see_cycle_date === see_cycle_date,
+    )
+    if (!isBooked)
+      file('see', sent, {
+        area_name: house.area_name,
+        area_code: house.area_code,
+        see_cycle_date,
+        hourse_no,
+        ...(wanted && { holder: wanted.account_no, ffp_no: wanted.ffp_no, store_no: wanted.store_no }),
+      })
     return ok(null, { ext: { first_id: wanted?.id ?? '' } })
   })
 

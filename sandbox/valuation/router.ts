@@ -108,7 +108,7 @@ const valuations = records<Valuation>(() => [
     area: 18,
     orientation: '南',
     result_json: JSON.stringify({ price: 12.5, result: [{ title: '小区均价', desc: '按区域均价测算' }] }),
-    create_time: 1_767_600_302,
+    create_time: Math.floor(Date.now() / 1000) - 12 * 24 * 3600,
   },
 ])
 
