@@ -158,12 +158,20 @@ for (const { name, root } of trades) {
     const [agent, agent2, director] = await Promise.all(
       ['agent', 'agent2', 'director'].map((username) => enter(browser, username)),
     )
+    await agent2!.goto(`${root}/hourse/clue`)
     await agent!.goto(`${root}/hourse/clue`)
     const number = /[EZ]F\d{8}/.exec(await cards(agent!).first().innerText())![0]
     await cards(agent!).first().getByRole('button', { name: '抢单' }).click()
     await press(agent!, '确定')
     await expect(agent!.getByText('可前往房源列表进行管理！')).toBeVisible()
     await expect(card(agent!, number)).toHaveCount(0)
+
+    // Whoever comes second is told so, and sees what is left.
+    await card(agent2!, number).getByRole('button', { name: '抢单' }).click()
+    await press(agent2!, '确定')
+    await expect(agent2!.getByText('该线索已被其他经纪人认领')).toBeVisible()
+    await expect(card(agent2!, number)).toHaveCount(0)
+
     await press(agent!, '去管理')
     await expect(card(agent!, number)).toContainText('已下架')
 
