@@ -419,6 +419,8 @@ function ringOption(report: object): EChartsCoreOption {
         })),
       },
     ],
+    // On the narrowest phones the names would lie on the ring.
+    media: [{ query: { maxWidth: 300 }, option: { series: [{ radius: [28, 54] }] } }],
   }
 }
 
