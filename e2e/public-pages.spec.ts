@@ -170,3 +170,15 @@ test('a broker books a slot on the front page and gives it up again', async ({ b
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(slot('09:00-11:00')).toContainText('可约')
 })
+
+test('a visitor looks around and finds back to the broker who has sent the link', async ({ page }) => {
+  await page.goto('/subpages/my/index/index?promo=PA10003&broker=3&redirect=index')
+  const broker = page.getByRole('heading', { name: '陈嘉树' })
+  for (const name of ['数据中心', '管理中心', '个人主页'])
+    await page.getByRole('link', { name, exact: true }).click()
+  await expect(broker).toBeVisible()
+  await page.getByRole('button', { name: '回到首页' }).click()
+  await expect(page).toHaveURL(/login/)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(broker).toBeVisible()
+})
