@@ -17,6 +17,7 @@ export default defineConfig({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
+    actionTimeout: 60_000,
     launchOptions: { executablePath: process.env.CHROMIUM },
     // Recording takes as long as the tests themselves.
     trace: 'on-first-retry',

@@ -179,10 +179,13 @@ test('who has to sign in again comes back to the conversation, and to the words 
   request,
 }) => {
   const again = page.getByRole('button', { name: '发送失败，点击重新发送' })
-  const endSession = async (username: string) => {
-    // The next news of the team make the app ask for more.
+  const connected = async () => {
     await sandboxSays(request, { username: 'broker2', text: '连上了吗' })
     await expect(messages(page).getByText('连上了吗').last()).toBeVisible()
+  }
+  const endSession = async (username: string) => {
+    // The next news of the team make the app ask for more.
+    await connected()
     await request.post('/sandbox/revoke', { data: { username } })
     await sandboxSays(request, { username: 'broker2', text: '在吗' })
     await expect(page).toHaveURL('/pages/login/login')
@@ -190,7 +193,7 @@ test('who has to sign in again comes back to the conversation, and to the words 
   await signIn(page, 'broker')
   await conversations(page)
   await open(page, '高新路店群')
-  await expect(page.getByRole('textbox', { name: '消息' })).toBeVisible()
+  await connected()
   await page.context().setOffline(true)
   await request.post('/sandbox/hang_up', { data: { username: 'broker' } })
   await say(page, '隧道里写的')

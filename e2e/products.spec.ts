@@ -169,6 +169,7 @@ test('an application that went on at the lender’s isn’t sent a second time',
   await signIn(page, 'broker')
   await page.getByRole('button', { name: '在线预约' }).click()
   await product(page, '税信快贷').getByRole('button', { name: '立即申请' }).click()
+  await expect(page).toHaveURL(/product\/details/)
   await press(page, '立即申请')
   await page.getByLabel('姓名').fill('谢南风')
   await page.getByLabel('手机号').fill('13812340000')

@@ -27,8 +27,7 @@ test('a company consents, and its report is read, shared and kept', async ({ pag
   await expect(stranger.getByRole('heading', { name: company })).toBeVisible()
   await openTab(stranger, '财务报表分析')
   await expect(stranger.getByRole('row', { name: /^毛利 / })).toContainText('3,000,000')
-  await stranger.getByRole('button', { name: '分享方案' }).click()
-  await expect(stranger.getByRole('dialog')).toHaveCount(0)
+  await expect(stranger.getByRole('button', { name: '分享方案' })).toHaveCount(0)
 
   const file = stranger.waitForEvent('download')
   await stranger.getByRole('button', { name: '下载方案' }).click()
