@@ -179,9 +179,11 @@ test('who has to sign in again comes back to the conversation, and to the words 
   request,
 }) => {
   const again = page.getByRole('button', { name: '发送失败，点击重新发送' })
+  let greeting = 0
   const connected = async () => {
-    await sandboxSays(request, { username: 'broker2', text: '连上了吗' })
-    await expect(messages(page).getByText('连上了吗').last()).toBeVisible()
+    const text = `连上了吗 ${++greeting}`
+    await sandboxSays(request, { username: 'broker2', text })
+    await expect(messages(page).getByText(text)).toBeVisible()
   }
   const endSession = async (username: string) => {
     // The next news of the team make the app ask for more.
