@@ -14,17 +14,9 @@ import { toast } from '@/shell/dialogs'
 import type { Client } from './clients'
 import { ShownError } from './errors'
 import { fillIn } from './path'
+import type { Holds, Methods } from './row'
 import { request, type Bytes, type RequestOptions, type Response } from './request'
 import { upload, type UploadSteps } from './upload'
-
-interface Holds<Data, Ext> {
-  data: Data
-  ext: Ext
-}
-/** Types alone: at run time the row just has one more word. */
-export const reply = <Data = unknown, Ext = unknown>() => 'reply' as 'reply' & Holds<Data, Ext>
-
-export type Methods = Record<string, readonly [operation: string, path: string, ...args: string[]]>
 
 type Argument<Name> = Name extends 'empty' | 'silent' | 'lasting' | 'reply'
   ? []

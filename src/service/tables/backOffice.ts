@@ -20,7 +20,7 @@ import type {
   FoundAccount,
   RegisteredCompany,
 } from '../replies'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 /** What the signed-in roles use for loans: work orders, customers, chat teams, matching and marketing. */
 // prettier-ignore

@@ -1,4 +1,4 @@
-import type { Methods } from '../method'
+import type { Methods } from '../row'
 
 /** Loan products and the applications made for them. */
 export const financeMethods = {

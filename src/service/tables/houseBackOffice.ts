@@ -6,7 +6,7 @@ import type { ValuationOptions } from '@/areas/valuation/valuationForm'
 import type { BrokerCapacity, Colleague, Community, District, SlotDay, ValuingCompany } from '../replies'
 import type { AttributeItem } from '@/session/attributes'
 import type { ValuationReply } from '@/areas/valuation/valuationRecord'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 /** What a broker's house work needs in every trade: the account, its homepage, uploads and valuation. */
 // prettier-ignore

@@ -1,6 +1,6 @@
 import type { CustomerRecord } from '@/areas/houses/customerForm'
 import type { HouseReply } from '@/areas/publicListings/houseRecord'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 export const tradeBases = { second: '/secondhourse/api', rent: '/renthourse/api', new: '/newhourse/api' }
 

@@ -8,7 +8,7 @@ import type { QuestionGroup } from '@/areas/products/admission'
 import type { AttributeItem } from '@/session/attributes'
 import type { ProductCategory, ProductItem } from '@/ui/product/products'
 import type { ContentDetail, PlannedProduct, Visitor } from '../replies'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 /** What members and visitors use: sign-in, finance home, matching, payment and marketing. */
 // prettier-ignore

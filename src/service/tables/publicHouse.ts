@@ -2,7 +2,7 @@ import type { UploadPolicy, VideoRecord } from '@/platform/records'
 import type { HomeBroker } from '@/areas/brokerCentre/brokerRecord'
 import type { ProjectRecord } from '@/areas/publicListings/projectRecord'
 import type { BrokerCapacity, SiteReply, StoreRecord } from '../replies'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 /** The house pages open to visitors: new-home projects, brokers, short videos and valuation. */
 // prettier-ignore

@@ -1,5 +1,5 @@
 import type { SignInReply, UploadPolicy } from '@/platform/records'
-import { reply, type Methods } from '../method'
+import { reply, type Methods } from '../row'
 
 /** Account calls that the broker, store, operation centre and platform roles share. */
 // prettier-ignore
