@@ -169,7 +169,7 @@ test('a page that the app hosts for its user has a session of its own', async ({
   const login_token = await page.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
   const context = { prefix: 'saas', params: { login_token }, path: '/pages/my/my' }
   const hosted = `/${crypt.encrypt(JSON.stringify(context))}/`
-  await openWebPage(page, new URL(hosted, page.url()).href)
+  await openWebPage(page, new URL(hosted, page.url()).href, true)
   const frame = page.frameLocator('iframe')
   await expect(frame.getByText('林晓峰')).toBeVisible()
   await frame.getByText('设置', { exact: true }).click()

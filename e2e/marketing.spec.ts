@@ -1,7 +1,7 @@
 import { crypt } from '../src/session/crypt'
 import { expect, test, type Browser, type Page } from './test'
 import { linkIn } from './gestures'
-import { enter } from './signIn'
+import { enter, fillIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -196,12 +196,15 @@ test('nothing acts in what others have written', async ({ browser }) => {
   const token = await writer.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
   const act = 'parent.hacked = window.hacked = 1'
   const url = `javascript:${act}`
+  // Whoever follows it must not find themselves in the writer's account.
+  const context = { prefix: 'saas', params: { login_token: token }, path: '/pages/my/my' }
+  const trap = new URL(`/${crypt.encrypt(JSON.stringify(context))}/`, writer.url()).href
   await writer.request.post('/marketing/api/share/save', {
     headers: { 'x-token': token },
     data: {
       share_no,
       content_json: JSON.stringify({
-        content: `<p>正文</p><img src=x onerror="${act}"><script>${act}</script><a href="${url}">更多</a>`,
+        content: `<p>正文</p><img src=x onerror="${act}"><script>${act}</script><a href="${url}">更多</a><a href="${trap}">我的</a>`,
       }),
       share_info: JSON.stringify({
         show: true,
@@ -218,6 +221,35 @@ test('nothing acts in what others have written', async ({ browser }) => {
   await reader.getByText('<b>贷</b>').click()
   await expect(reader).toHaveURL(/article/)
   expect(await reader.evaluate(() => 'hacked' in window)).toBe(false)
+  await reader.getByText('我的', { exact: true }).click()
+  await expect(reader.getByRole('button', { name: '登 录' })).toBeVisible()
+  expect(reader.frames()).toHaveLength(1)
+})
+
+test('who follows the products of an article signs in once, and applies with its broker', async ({ browser }) => {
+  const broker = await enter(browser, 'broker')
+  const title = await openArticle(broker)
+  await broker.getByRole('button', { name: '插入产品', exact: true }).click()
+  await choose(broker, 2)
+  const reader = await stranger(browser, await share(broker))
+  const products = reader.locator('.products .product-tile')
+  await reader.getByRole('button', { name: '展开全文' }).click()
+  await reader.getByPlaceholder('请输入手机号').fill('13800000007')
+  await reader.getByRole('button', { name: '允许' }).click()
+
+  await products.first().click()
+  await fillIn(reader, 'member')
+  const apply = reader.getByRole('button', { name: '立即申请' })
+  await expect(apply).toBeVisible()
+  await reader.getByRole('button', { name: '返回' }).click()
+  await expect(reader.getByRole('heading', { name: title })).toBeVisible()
+  const asked = reader.waitForRequest('**/finance/api/get_product?*')
+  await products.nth(1).click()
+  expect(decodeURIComponent((await (await asked).allHeaders())['x-share']!)).toContain('A10001')
+  await expect(apply).toBeVisible()
+  // It is a page of the app, with its connection and its one title bar.
+  expect(reader.frames()).toHaveLength(1)
+  await expect(reader.getByRole('banner')).toHaveCount(1)
 })
 
 test('the samples of the marketing area lead to one another', async ({ page }) => {

@@ -1,6 +1,6 @@
 import { expect, test, type Page } from './test'
 import { press } from './gestures'
-import { enter } from './signIn'
+import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -76,6 +76,29 @@ test('a listing opened by link is asked for once, to the credit of whoever has s
       await expect(page.getByText(asked).first()).toBeVisible()
     }
   expect(credited).toEqual(Array(4).fill('PA10003'))
+})
+
+test('an old session keeps nobody from reading what brokers share', async ({ page, request }) => {
+  await signIn(page, 'agent')
+  const pages = [
+    ['/PageA/duties/details?id=1', '同小区房源'],
+    ['/PageB/public/look?id=1', '楼盘'],
+    ['/share?type=home_page&account_no=A10001', '贷款顾问'],
+  ] as const
+  const session = await page.evaluate(() => ({ ...localStorage }))
+  const ends = {
+    'by the clock': () => page.evaluate(() => localStorage.setItem('token_expired_time_s', '1000')),
+    'at the service': () => request.post('/sandbox/revoke', { data: { username: 'agent' } }),
+  }
+  for (const [where, end] of Object.entries(ends)) {
+    for (const [link, text] of pages) {
+      await page.evaluate((kept) => Object.assign(localStorage, kept), session)
+      await end()
+      await page.goto(link)
+      await expect(page.getByText(text).first(), `${link}, run out ${where}`).toBeVisible()
+      await expect(page).not.toHaveURL(/login/)
+    }
+  }
 })
 
 test('a visitor searches the listings, opens one and comes back to what was found', async ({ page }) => {

@@ -22,12 +22,12 @@ export async function enter(browser: Browser, username: string) {
   return page
 }
 
-/** Shows a web page in the app, as after a reload: an address alone opens none. */
-export async function openWebPage(page: Page, url: string) {
+/** Shows a web page in the app, as after a reload: an address alone opens none. One of our own is hosted. */
+export async function openWebPage(page: Page, url: string, isHosted?: true) {
   await page.evaluate(
     (given) =>
       history.replaceState({ given }, '', `/components/webview?url=${encodeURIComponent(given.url)}`),
-    { url },
+    { url, isHosted },
   )
   await page.reload({ waitUntil: 'commit' })
 }

@@ -6,7 +6,7 @@ import type { HouseReply } from '@/areas/publicListings/houseRecord'
 import { deviceInfo, platform } from '@/platform/device'
 import { storage } from '@/platform/storage'
 import { hourse_Arequest as client } from '@/service/clients'
-import { currentIdentity } from '@/service/headers'
+import { currentIdentity, isSignedIn } from '@/service/headers'
 import { fillIn } from '@/service/path'
 import type { Envelope } from '@/service/request'
 import { send } from '@/service/send'
@@ -27,7 +27,8 @@ async function askForListing(base: string) {
   // What the headers read, as at every start.
   Object.assign(storage, deviceInfo())
   capturePromotion()
-  const who = currentIdentity(client.token)
+  // A session that has run out is ended before the page asks.
+  const who = { ...currentIdentity(client.token), token: '' }
   const reply = await send(client.operations[operation]!, who, path, undefined, { ahead: true })
   const { data } = (await reply.clone().json()) as Envelope<HouseReply | null>
   const picture = data?.imgs?.[0]?.url
@@ -36,4 +37,4 @@ async function askForListing(base: string) {
 
 const base = listings[location.pathname]
 // Packages have the app on the phone. Of a failure the page will tell.
-if (platform === 'web' && base && !storage.token_s) askForListing(base).catch(() => {})
+if (platform === 'web' && base && !isSignedIn()) askForListing(base).catch(() => {})

@@ -1,8 +1,8 @@
 /** What happens at every start of the app, and each time it comes to the front. */
 import { deviceInfo, platform } from '@/platform/device'
-import { hasHost } from '@/platform/hostApp'
+import { isHosted } from '@/platform/hostApp'
 import { startPhoneStorage } from '@/platform/phoneStorage'
-import { isHosted, storage, watchStorage, type StorageFault } from '@/platform/storage'
+import { storage, watchStorage, type StorageFault } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { loadUploadPolicy } from '@/service/uploadPolicy'
@@ -10,7 +10,7 @@ import { accountAttributes } from '@/session/attributes'
 import { followSession } from '@/session/conversations'
 import { isLogin_s, session } from '@/session/session'
 import { capturePromotion, forgetPromotion } from '@/session/promotion'
-import { sharedCard, sharedKey } from '@/session/shareLinks'
+import { sharedPage } from '@/session/shareLinks'
 import { loadAttributes } from '@/session/dictionary'
 import { ownHome, refreshSession } from '@/session/signIn'
 import { notice } from '@/shell/dialogs'
@@ -39,11 +39,8 @@ export async function prepare() {
  * leaves the address at once, for the parameters of the page that follows it.
  */
 function openSharedAddress() {
-  const open = (route: Route, given: object) => history.replaceState({ given }, '', route)
-  const key = sharedKey(location.pathname)
-  const card = sharedCard(location.pathname + location.search)
-  if (key) open('/pages/index/index', { key })
-  else if (card) open('/cornerShop/index/index', card)
+  const [route, given] = sharedPage(location.pathname + location.search) ?? []
+  if (route) history.replaceState({ given }, '', route)
 }
 
 const storageFaults: Record<StorageFault, [what: string, mend: string]> = {
@@ -64,14 +61,14 @@ export function launch() {
     inBackground(loadAttributes())
     inBackground(refreshSession())
   }
-  // A page that the app hosts leaves both to the app around it.
-  if (!isHosted()) {
+  if (isHosted) followHostBack()
+  else {
+    // A hosted page leaves these to the app around it.
     pushClient.start()
     followSession()
     followOtherTabs()
     loadPagesAhead()
   }
-  if (hasHost) followHostBack()
   if (platform === 'android') inBackground(followAndroidBack())
   comeToFront()
   document.addEventListener('visibilitychange', () => {

@@ -1,4 +1,5 @@
 import type { AttributeDictionary } from '@/session/attributes'
+import { isHosted } from './hostApp'
 import type { ChatMessage } from './messaging'
 import type {
   AccountRecord,
@@ -122,13 +123,11 @@ type TenantKeys = {
 
 /**
  * A page of ours inside the web-page host shares the origin with the app around it. Its session lives in a
- * store of its own, which ends with the tab, and can't overwrite the app's.
+ * store of its own, which ends with the tab, and can't overwrite the app's. What is made there stays on the device
+ * all the same. These records tell accounts apart by themselves.
  */
-const hosted = typeof window !== 'undefined' && window.self !== window.top
-/** What is made there stays on the device all the same. These records tell accounts apart by themselves. */
 const lasting = /(^|\.)(poster_drafts|qrcodes|qrcodes_top)$/
-const store = (key: string) => (hosted && !lasting.test(key) ? sessionStorage : localStorage)
-export const isHosted = () => hosted
+const store = (key: string) => (isHosted && !lasting.test(key) ? sessionStorage : localStorage)
 
 /**
  * What the browser hasn't stored: it may be told to store nothing, when the mere mention of a store throws, or have
@@ -187,7 +186,7 @@ export function writeKey(key: string, value: unknown) {
   } catch (failure) {
     if (text !== null) noteUnstored(key, text, failure as Error)
   }
-  if (!hosted) mirror(key, text)
+  if (!isHosted) mirror(key, text)
 }
 
 function keysBehind<T extends object>(prefix: () => string): T {

@@ -17,6 +17,10 @@ export function currentIdentity(tokenFrom: 'token_s' | 'login_info_s'): Identity
   }
 }
 
+/** As far as the phone's clock tells; the service may have ended the session earlier. */
+export const isSignedIn = () =>
+  !!storage.token_s && Math.round(Date.now() / 1000) <= Number(storage.token_expired_time_s ?? 0)
+
 type Value = string | number | undefined
 // They depend on no page: a start asks for a listing before there is one.
 const headers = {

@@ -1,7 +1,8 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
 import { confirm } from '@/shell/dialogs'
-import { jeepRouter } from '@/shell/router'
+import { stack } from '@/shell/openPages'
+import { jeepRouter, pages } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { isLogin_s, session } from './session'
 import { signInAnother } from './signInAnother'
@@ -82,7 +83,9 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
   }
   noteWantedPage(accepted)
   session.end({ keepRoles: true })
-  void jeepRouter.reLaunch(signInRoute)
+  // Visitors find back to where they have read before. The pages of an account that has signed out are nobody else's.
+  const isVisitor = stack.every(({ account }) => !account)
+  void (isVisitor ? pages.replace(signInRoute, { inPlaceOfWanted: true }) : jeepRouter.reLaunch(signInRoute))
   return false
 }
 

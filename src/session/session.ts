@@ -10,9 +10,11 @@ import {
   type SignInReply,
   type SiteRecord,
 } from '@/platform/records'
-import { isHosted, storage, tenantStorage } from '@/platform/storage'
+import { isHosted } from '@/platform/hostApp'
+import { storage, tenantStorage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import type { SessionEnd } from '@/service/clients'
+import { isSignedIn } from '@/service/headers'
 import { sessionEvents } from '@/service/request'
 import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
@@ -44,7 +46,7 @@ const sessionKeys = [
 /** The stored session while it is valid, else false. */
 export function isLogin_s() {
   const { token_s, token_expired_time_s, user_info_s, login_info_s, scanmenu_s, scanbutton_s } = storage
-  if (!token_s || Math.round(Date.now() / 1000) > Number(token_expired_time_s ?? 0)) return false
+  if (!isSignedIn()) return false
   return { token_s, token_expired_time_s, user_info_s, login_info_s, scanmenu_s, scanbutton_s }
 }
 
@@ -185,15 +187,25 @@ export const session = {
   async signOut() {
     const { login_prefix: prefix, ffp_no, store_no } = storage.user_info_s ?? {}
     // A hosted page works with the token of the app around it, which goes on using it.
-    if (!isHosted()) hourse_Aapi_s.logouts().catch(() => {})
+    if (!isHosted) hourse_Aapi_s.logouts().catch(() => {})
     session.end({ forget: true })
     if (prefix) enterContext({ prefix, ffp_no, store_no, params: '{}', path: homeRoute })
     await jeepRouter.reLaunch(signInRoute)
   },
 
-  /** At launch. */
+  /** At launch. Whoever was signed in too long ago is a visitor: public pages would refuse the old token. */
   resume() {
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
+    else if (storage.token_s) session.expire()
+  },
+
+  /** Signing in again starts from the account's name. */
+  expire() {
+    const { username } = storage.login_info_s ?? {}
+    session.end({ forget: true })
+    if (!username) return
+    storage.HBuserName = username
+    delete storage.HBpassword
   },
 }
 
@@ -204,10 +216,18 @@ async function signInAgain(accountNo?: string) {
   if (signedIn && accountNo && storage.login_info_s?.account_no !== accountNo) await jeepRouter.goHome()
 }
 
-/** A reply said that the session is over. Many may say so at once; the session ends once. */
+/**
+ * A reply said that the session is over. Many may say so at once; the session ends once. Visitors may go on reading
+ * what they have opened, others have to sign in.
+ */
 let endingToken: string | undefined
 sessionEvents.expired = (end: SessionEnd) => {
   const token = storage.token_s ?? ''
+  const page = topPage()
+  if (token && page?.settings.forVisitors) {
+    session.expire()
+    return void pages.replace(page.url, page.given)
+  }
   if (end.asksOnce) {
     // Whoever has chosen to stay on the page isn't taken away from it again.
     if (reloginAsked) return endingToken === token ? undefined : toast('请重新登录')
@@ -221,13 +241,9 @@ sessionEvents.expired = (end: SessionEnd) => {
     // Whoever signed in meanwhile keeps the new session. Where somebody is already signing in, the form keeps what
     // they have typed, and the way back stays noted.
     if ((storage.token_s ?? '') !== token || topPage()?.route === signInRoute) return
-    const { username, account_no } = storage.login_info_s ?? {}
+    const { account_no } = storage.login_info_s ?? {}
     // A visitor has no session that could end.
-    if (token) session.end({ forget: true })
-    if (username) {
-      storage.HBuserName = username
-      delete storage.HBpassword
-    }
+    if (token) session.expire()
     if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
     if (topPage()?.isUnsaved) return signInAgain(account_no)
     noteWantedPage(roleNames, account_no)

@@ -3,9 +3,11 @@ import { settings } from '@/app/settings'
 import { deviceInfo } from '@/platform/device'
 import { attributionFields, roleNames, type ShareAttribution, type SignInReply } from '@/platform/records'
 import { share } from '@/platform/share'
-import { isHosted, storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
+import { isHosted } from '@/platform/hostApp'
+import { storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
+import { topPage } from '@/shell/openPages'
 import { homeRoute, openWebPage, pages, type Address } from '@/shell/router'
 import { routeOf, type Route } from '@/shell/routes'
 import { recordIn } from '@/text/json'
@@ -55,18 +57,18 @@ export function sharePage(shared: Parameters<typeof share>[0]) {
   return share(shared)
 }
 
-/** Opens a page of the web build in the web-page host. */
-export const openHostedPage = (record: ContextRecord, base = settings.webBase) =>
-  openWebPage(`${base}/${crypt.encrypt(JSON.stringify(record))}/`)
+/** Opens a page of the web build in the web-page host, which hands it the record. */
+export const openHostedPage = (record: ContextRecord) =>
+  openWebPage(`${settings.webBase}/${crypt.encrypt(JSON.stringify(record))}/`, { isHosted: true })
 
 /** The same by a short address, for records too large for a long one. */
 export async function openHostedPageByKey(record: ContextRecord) {
   const link = await shortLink(crypt.encrypt(JSON.stringify(record)), settings.webBase)
-  if (link) await openWebPage(link)
+  if (link) await openWebPage(link, { isHosted: true })
 }
 
 /** The key or scrambled context in an address like "/<key>/". */
-export const sharedKey = (pathname: string) => /^\/([\w+=%-]{16,})\/?$/.exec(pathname)?.[1]
+const sharedKey = (pathname: string) => /^\/([\w+=%-]{16,})\/?$/.exec(pathname)?.[1]
 
 /** What a shop's code ("/share") or a share card (the mini program's address) asks the shop's entry page for. */
 export function sharedCard(address: string): Record<string, string> | undefined {
@@ -76,11 +78,32 @@ export function sharedCard(address: string): Record<string, string> | undefined 
   return address.startsWith('/pages/index/index?') ? query : undefined
 }
 
+/** The page that follows a shared link or a share card, and what that gives it. */
+export function sharedPage(address: string): [route: Route, given: object] | undefined {
+  const key = sharedKey(address.split('?')[0]!)
+  if (key) return ['/pages/index/index', { key }]
+  const card = sharedCard(address)
+  return card && ['/cornerShop/index/index', card]
+}
+
+/** What an address of the web build leads to when it is followed inside the app; undefined for any other one. */
+export function pageOfWebBuild({ href }: URL): [address: Address, given: object] | undefined {
+  const base = [settings.webBase, settings.financeWebBase].find((own) => href.startsWith(`${own}/`))
+  if (!base) return undefined
+  const address = href.slice(base.length).split('#')[0]!
+  const [page, given] = sharedPage(address) ?? [address === '/' ? homeRoute : linkTarget(address), {}]
+  return page && [page, { ...given, byLink: true }]
+}
+
+/** Whether the app around this page has opened it, and given it what it starts from. */
+const isHandedOver = () => isHosted && !pages.canGoBack()
+
 /**
- * Whether the page that is opening has come by a link, whose sender has chosen its parameters. The app itself opens
- * such pages on top of others, or hosts them. Nothing is done in the user's name before they have tapped.
+ * Whether the page that is opening has come by a link, whose sender has chosen its parameters. Nothing is done in the
+ * user's name then before they have tapped.
  */
-export const cameByLink = () => !isHosted() && !pages.canGoBack()
+export const cameByLink = () =>
+  pages.canGoBack() ? !!(topPage()!.params as { byLink?: true }).byLink : !isHosted
 
 type Params = Record<string, unknown>
 
@@ -132,10 +155,11 @@ async function pendingContext(): Promise<ContextRecord> {
  * who would get to see what is entered in their account.
  */
 async function enter(record: ContextRecord, token: unknown) {
-  if (typeof token === 'string' && token && isHosted()) {
+  const isHanded = isHandedOver()
+  if (typeof token === 'string' && token && isHanded) {
     Object.assign(storage, deviceInfo())
     await signInWithToken(token)
-  } else if (isLogin_s() && !isHosted()) {
+  } else if (isLogin_s() && !isHanded) {
     context.subkey = { ...context.subkey, type: record.type }
   } else {
     session.end()

@@ -57,10 +57,13 @@ export const jeepRouter = {
   getPage: (below = 0) => stack.at(-1 - below)?.route.slice(1),
 }
 
-/** Opens a web page, outside or our own, inside the app. Its route opens nothing for anybody else. */
-export function openWebPage(address: string) {
+/**
+ * Opens a web page inside the app. Its route opens nothing for anybody else. Addresses of our own pages are followed
+ * as links, but for those that the app hosts: these get what it hands them.
+ */
+export function openWebPage(address: string, { isHosted }: { isHosted?: true } = {}) {
   const host: Address = `/components/webview?url=${encodeURIComponent(address)}`
-  return pages.push(host, { url: address })
+  return pages.push(host, { url: address, isHosted })
 }
 
 /** Opens a page that picks something and waits for it; undefined when the user goes back without. */

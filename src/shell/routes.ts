@@ -12,6 +12,8 @@ export interface PageRoute {
   holds?: true
   /** Acts by itself on what it is given: signs in, or leads on. No link or message may open it. */
   acts?: true
+  /** What brokers share: nobody needs an account to read it. */
+  forVisitors?: true
   /** The page draws its own bar. */
   customBar?: true
   /** Pulling the page down runs its refresh. */
@@ -70,6 +72,7 @@ export const routes = {
   },
   '/components/webview': { acts: true, title: ' ', page: () => import('@/areas/web/pages/WebHostPage.vue') },
   '/PageA/duties/details': {
+    forVisitors: true,
     title: '',
     page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
   },
@@ -103,6 +106,7 @@ export const routes = {
     page: () => import('@/areas/valuation/pages/ValuationSupplementPage.vue'),
   },
   '/PageB/public/look': {
+    forVisitors: true,
     title: '楼盘信息',
     page: () => import('@/areas/publicListings/pages/ProjectPage.vue'),
   },
@@ -463,6 +467,7 @@ export const routes = {
     page: () => import('@/areas/publicListings/pages/BookViewingPage.vue'),
   },
   '/rentRoom/details': {
+    forVisitors: true,
     title: '',
     page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
   },
@@ -693,6 +698,7 @@ export const routes = {
     page: () => import('@/areas/marketing/pages/ShareProductsPage.vue'),
   },
   '/cornerShop/my/my': {
+    forVisitors: true,
     title: '我的小店',
     pullRefresh: true,
     page: () => import('@/areas/shop/pages/ShopPage.vue'),
@@ -732,6 +738,7 @@ export const routes = {
     page: () => import('@/areas/marketing/pages/OwnArticlePage.vue'),
   },
   '/cornerShop/marketing/article': {
+    forVisitors: true,
     title: '详情',
     page: () => import('@/areas/marketing/pages/ArticlePage.vue'),
   },
@@ -756,6 +763,7 @@ export const routes = {
     page: () => import('@/areas/marketing/samples/pages/VideosSamplePage.vue'),
   },
   '/cornerShop/marketing/videos': {
+    forVisitors: true,
     title: '视频详情',
     customBar: true,
     page: () => import('@/areas/marketing/pages/VideoPage.vue'),

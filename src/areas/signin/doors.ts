@@ -113,7 +113,10 @@ function returnToAsker() {
 /** Somebody who had to sign in for a page sees that page next. */
 function openWanted() {
   const wanted = takeWantedPage()
-  return wanted && jeepRouter.reLaunch(wanted.path, wanted.params)
+  if (!wanted) return undefined
+  // A visitor's way back from that page is still there.
+  const { inPlaceOfWanted } = (topPage()!.given ?? {}) as { inPlaceOfWanted?: true }
+  return jeepRouter[inPlaceOfWanted ? 'redirectTo' : 'reLaunch'](wanted.path, wanted.params)
 }
 
 export const mainDoor: Door = {

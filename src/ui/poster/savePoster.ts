@@ -1,12 +1,12 @@
 import { savePicture } from '@/platform/album'
 import { dataAddress } from '@/platform/dataAddress'
-import { hasHost, tellHost } from '@/platform/hostApp'
+import { isHosted, tellHost } from '@/platform/hostApp'
 import { toast } from '@/shell/dialogs'
 
 /** Puts a finished poster into the album and tells how it went. For a hosted page the app around it does both. */
 export async function savePoster(picture: string | Blob, name: string) {
   try {
-    if (hasHost) {
+    if (isHosted) {
       const blob = typeof picture === 'string' ? await (await fetch(picture)).blob() : picture
       tellHost({ action: 'poster点击回调', imageUrl: await dataAddress(blob) })
       return

@@ -29,8 +29,9 @@ export function toCardProduct(product: ListedProduct, share_no: string): CardPro
   }
 }
 
-/** Visitors read on; whoever is signed in has the catalogue. The link may come from anywhere. */
+/** Visitors and borrowers read on; those who sell products have the catalogue. The link may come from anywhere. */
 export const cardProductOpener = ({ url }: CardProduct) => {
   const address = webAddress(url)
-  return address && !storage.login_info_s ? () => openWebPage(address) : null
+  const { login_prefix = 'member' } = storage.login_info_s ?? {}
+  return address && login_prefix === 'member' ? () => openWebPage(address) : null
 }
