@@ -226,7 +226,9 @@ test('nothing acts in what others have written', async ({ browser }) => {
   expect(reader.frames()).toHaveLength(1)
 })
 
-test('who follows the products of an article signs in once, and applies with its broker', async ({ browser }) => {
+test('who follows the products of an article signs in once, and applies with its broker', async ({
+  browser,
+}) => {
   const broker = await enter(browser, 'broker')
   const title = await openArticle(broker)
   await broker.getByRole('button', { name: '插入产品', exact: true }).click()
