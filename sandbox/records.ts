@@ -87,7 +87,7 @@ export interface Site {
 }
 
 /** A member's own profile: what was entered, and the same as texts to show. */
-export interface CustomerRecord {
+export interface MemberProfile {
   account_no: string
   info: Record<string, unknown>
   infomat: Record<string, unknown>

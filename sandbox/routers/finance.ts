@@ -4,7 +4,7 @@ import { caller, forVisitors, visitor } from '../access.ts'
 import { figureCounters, figuresOf, unreadOf } from '../counters.ts'
 import type { Account } from '../records.ts'
 import { fields, ok, refuse, text, type Fields } from '../reply.ts'
-import { accounts, customerRecords } from '../seed/accounts.ts'
+import { accounts, memberProfiles } from '../seed/accounts.ts'
 import { isOffered, notices, products } from '../seed/products.ts'
 import { siteOf } from '../seed/sites.ts'
 import { randomKey, records, remove } from '../store.ts'
@@ -30,7 +30,7 @@ finance.get('/finance/api/get_index', forVisitors, (c) => {
 finance.get('/finance/api/get_roll', forVisitors, () => ok(notices))
 
 const isCompany = (account: Account) =>
-  customerRecords.some((record) => record.account_no === account.account_no && !!record.info.company_code)
+  memberProfiles.some((record) => record.account_no === account.account_no && !!record.info.company_code)
 
 figureCounters.product_num = (account) => products.filter((product) => isOffered(product, account)).length
 figureCounters.company_num = ({ ffp_no, store_no }) =>
@@ -50,7 +50,7 @@ finance.get('/finance/api/getunread', (c) => ok(unreadOf(caller(c))))
 
 finance.get('/finance/api/get_my_cus', (c) => {
   const { account_no } = caller(c)
-  const own = customerRecords.find((record) => record.account_no === account_no)
+  const own = memberProfiles.find((record) => record.account_no === account_no)
   return ok({ info: own?.info ?? {}, infomat: own?.infomat ?? {} })
 })
 
@@ -67,8 +67,8 @@ finance.put('/finance/api/savecustomerinfo', async (c) => {
     Object.assign(info, company, { company_area: form.area_code })
     Object.assign(infomat, company, { company_area: text(form.area_name) })
   }
-  remove(customerRecords, (record) => record.account_no === owner.account_no)
-  customerRecords.push({ account_no: owner.account_no, info, infomat })
+  remove(memberProfiles, (record) => record.account_no === owner.account_no)
+  memberProfiles.push({ account_no: owner.account_no, info, infomat })
   return ok()
 })
 

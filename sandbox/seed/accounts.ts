@@ -1,4 +1,4 @@
-import type { Account, Card, CustomerRecord, Role, SmsMessage, Token } from '../records.ts'
+import type { Account, Card, MemberProfile, Role, SmsMessage, Token } from '../records.ts'
 import { dayFromNow, records } from '../store.ts'
 
 type Seed = Pick<Account, 'username' | 'name' | 'login_prefix' | 'menu' | 'button'> & Partial<Account>
@@ -224,4 +224,4 @@ export const tokens = records<Token>()
 export const smsMessages = records<SmsMessage>()
 
 /** What members told about themselves when they proved who they are. */
-export const customerRecords = records<CustomerRecord>()
+export const memberProfiles = records<MemberProfile>()

@@ -38,7 +38,7 @@ export const emptyCustomer = (): CustomerForm => ({
   remark: '',
 })
 
-export interface CustomerRecord extends Omit<Seeker, 'no' | 'attr'> {
+export interface HouseCustomer extends Omit<Seeker, 'no' | 'attr'> {
   channel?: number | string
   channel_style?: number | string
   area_code?: string[]
@@ -88,7 +88,7 @@ const stillThere = (labels: string[] | undefined, chosen: string[] | string | un
   [chosen ?? []].flat().filter((label) => labels?.includes(label))
 
 /** What the dictionary no longer offers has to be chosen anew. */
-export function toCustomerForm(record: CustomerRecord, terms: CustomerTerms, lists: Lists): CustomerForm {
+export function toCustomerForm(record: HouseCustomer, terms: CustomerTerms, lists: Lists): CustomerForm {
   const { area_name, area_code, attr = {} } = record
   return {
     channel_style: offered(lists.channel_style, record.channel_style),
@@ -108,7 +108,7 @@ export function toCustomerForm(record: CustomerRecord, terms: CustomerTerms, lis
 }
 
 /** `loaded` is the record that is changed. What the form doesn't show of it goes back as it came. */
-export function toCustomerBody(form: CustomerForm, terms: CustomerTerms, loaded?: CustomerRecord) {
+export function toCustomerBody(form: CustomerForm, terms: CustomerTerms, loaded?: HouseCustomer) {
   const { area, area_code, budget, struct, title, zonule, house, see_cycle_date, ...own } = form
   return {
     ...own,

@@ -1,4 +1,4 @@
-import type { CustomerRecord } from '@/areas/houses/customerForm'
+import type { HouseCustomer } from '@/areas/houses/customerForm'
 import type { HouseReply } from '@/areas/publicListings/houseRecord'
 import { reply, type Methods } from '../row'
 
@@ -41,7 +41,7 @@ export const brokerTradeMethods = {
   custom_post: ['post', '/custom/add', 'body'],
   custom_put: ['put', '/custom/{id}', 'recordBody'],
   custom_del: ['del', '/custom/{id}', 'record'],
-  custom_det: ['get', '/custom/{id}/detail', 'id', reply<CustomerRecord>()],
+  custom_det: ['get', '/custom/{id}/detail', 'id', reply<HouseCustomer>()],
   recycle_get: ['get', '/custom/recycle', 'query'],
   recycle_put: ['put', '/custom/recycle/{id}', 'record'],
   recycle_det: ['get', '/custom/recycle/{id}/detail', 'id'],
