@@ -34,11 +34,8 @@ actions.post('/finance/api/customer/add', async (c) => {
   return ok({ work_no })
 })
 
-const ownCustomer = (account: Account, mobile: string) =>
-  cases.find((work) => rights.isFollower(work, account) && work.info.mobile === mobile)
-
 actions.get('/finance/api/identify_customer', (c) => {
-  const known = ownCustomer(caller(c, ...officeRoles), text(c.req.query('mobile')))
+  const known = engine.ownCustomer(caller(c, ...officeRoles).account_no, text(c.req.query('mobile')))
   return ok({ message: known ? '该手机号已是您的客户' : '该手机号为新客户' })
 })
 
@@ -47,7 +44,7 @@ actions.post('/finance/api/add_customer', async (c) => {
   const account = caller(c, ...officeRoles)
   const { mobile, watch_id } = await fields(c)
   if (!isMobile(mobile)) refuse('4220000', '请填写正确的手机号')
-  if (ownCustomer(account, text(mobile))) refuse('4090000', '该手机号已是您的客户')
+  if (engine.ownCustomer(account.account_no, text(mobile))) refuse('4090000', '该手机号已是您的客户')
   const identity = { mobile: text(mobile) }
   const source = watch_id ? 2 : 0
   const { work_no } = engine.openCase({ info: identity, infomat: identity }, account, source, account)

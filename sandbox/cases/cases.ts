@@ -16,6 +16,10 @@ interface Customer {
 export const findCase = (work_no: string): Case =>
   cases.find((work) => work.work_no === work_no) ?? refuse('4040000', '该业务不存在或已被删除')
 
+/** The case by which somebody is a broker's customer already. */
+export const ownCustomer = (broker: string, mobile: string) =>
+  cases.find((work) => work.follower === broker && work.info.mobile === mobile)
+
 /** Everybody else who looks at the case finds it marked as unread. */
 export function moved(work: Case, by: Account): void {
   work.update_time = timeText()

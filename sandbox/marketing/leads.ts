@@ -1,4 +1,5 @@
 import type { Account } from '../records.ts'
+import { ownCustomer } from '../cases/cases.ts'
 import { cases } from '../cases/seed.ts'
 import { productOf } from '../seed/products.ts'
 import type { Lead, Share } from './records.ts'
@@ -18,6 +19,8 @@ export function leadRecord(lead: Lead) {
   const name = String(work?.info.name || lead.name || '')
   return {
     ...lead,
+    // Customers look again: the visit is a new one, they aren't.
+    watch_type: ownCustomer(lead.account_no, lead.mobile) ? 1 : lead.watch_type,
     name,
     category: share?.category ?? '',
     title: share?.title ?? '',

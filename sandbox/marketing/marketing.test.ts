@@ -60,6 +60,10 @@ it('counts a visitor who comes and goes as one lead, and a customer once', async
   expect((await add()).code).toBe('2000000')
   expect((await add()).code).not.toBe('2000000')
   expect([(await leads(0)).length, (await leads(1)).length]).toEqual([0, 1])
+
+  const again = { ...visit, starttime: 90_000, endtime: 95_000, mobile: '13912345678' }
+  await call('POST', '/marketing/api/share/watch', again)
+  expect(await leads(0)).toMatchObject([{ timeused: 5_000, watch_type: 1 }])
 })
 
 it('lets the platform alone change a template, which everybody then starts from', async () => {
