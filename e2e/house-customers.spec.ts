@@ -108,6 +108,11 @@ for (const { name, root, house } of trades) {
       await press(director, '罗依诺 13800000011')
       await press(director, '确定')
       await expect(director.getByText('操作成功')).toBeVisible()
+      // Who has it now isn't offered again, though the choice stays for the next request.
+      await act(director, '董浩', '分配')
+      await press(director, '经纪人：请选择')
+      await expect(director.getByRole('button', { name: '陈嘉树 13800000003' })).toBeVisible()
+      await expect(director.getByRole('button', { name: '罗依诺 13800000011' })).toHaveCount(0)
       for (const trade of trades) {
         await agent2.goto(`${trade.root}/customer/find`)
         await expect(card(agent2, '创建时间').first()).toBeVisible()
@@ -149,3 +154,16 @@ for (const { name, root, house } of trades) {
     })
   })
 }
+
+test('an end date alone is no filter among customers, and says so', async ({ browser }) => {
+  const page = await enter(browser, 'agent')
+  await page.goto('/subpages/hourse/second/customer/list')
+  await page.getByText('筛选', { exact: true }).click()
+  await press(page, '结束日期：请选择')
+  await press(page, '确认')
+  await press(page, '确定')
+  await expect(page.getByText('请先选择开始日期')).toBeVisible()
+  await expect(card(page, '董浩')).toBeVisible()
+  await page.getByText('筛选', { exact: true }).click()
+  await expect(page.getByRole('button', { name: '结束日期：请选择' })).toBeVisible()
+})

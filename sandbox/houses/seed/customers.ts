@@ -57,13 +57,16 @@ export function seedCustomers(trade: TradeId, letter: string): Customer[] {
   })
 }
 
+/** Leads wait for a broker. */
+const untouched = (['area', 'area', 'store'] as const).map((lead) => ({ lead, status: 0 }))
+
 export function seedRequests(trade: TradeId, letter: string, kind: 'find' | 'see'): HouseRequest[] {
   const finds = kind === 'find'
   const states: Partial<HouseRequest>[] = [
     ...heldBy(agent, finds ? 12 : 6),
     ...heldBy(agent2, 1),
     ...heldBy(director, 2),
-    ...(finds ? ([{ lead: 'area' }, { lead: 'area' }, { lead: 'store' }] as const) : []),
+    ...(finds ? untouched : []),
   ]
   return states.map((state, index) => {
     const id = index + 1
