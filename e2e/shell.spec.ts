@@ -241,6 +241,21 @@ test('a page that loads slowly keeps nobody from going elsewhere, and then stays
   await expect(page).toHaveURL('/pages/home/index')
 })
 
+test('a page whose file went with an old release opens all the same, and leads back', async ({ page }) => {
+  let isOld = true
+  await page.route(/ProductPage.*js$/, (route) => (isOld ? route.fulfill({ status: 404 }) : route.continue()))
+  await signIn(page, 'broker')
+  await page.getByRole('button', { name: '在线预约' }).click()
+  const product = page.getByRole('article', { name: '安居按揭贷' })
+  await expect(product).toBeVisible()
+  page.on('request', (request) => request.isNavigationRequest() && (isOld = false))
+  await product.getByRole('button', { name: '立即申请' }).click()
+  await expect(page).toHaveURL('/subpkgs/product/details')
+  await expect(page.getByText('安居按揭贷').first()).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(product).toBeVisible()
+})
+
 test('a question goes with the page it was asked on', async ({ page }) => {
   await signIn(page, 'broker')
   await page.getByRole('link', { name: '我的' }).click()

@@ -87,15 +87,15 @@ function enqueue<T>(step: () => T | Promise<T>): Promise<T> {
 async function open(url: string, given: unknown, place: (page: OpenPage) => unknown) {
   const wish = ++asked
   const page = await load(url, given, wish)
-  // Over a page that works, one that can't be loaded doesn't open.
-  if (!page.component && wish > cameTrue) {
-    if (await needsFreshStart(page.settings)) location.assign(url)
-    else toast('网络出错')
-  }
+  const isOutdated = !page.component && wish > cameTrue && (await needsFreshStart(page.settings))
   return enqueue(async () => {
-    if (!page.component || wish < cameTrue) return undefined
+    if (wish < cameTrue) return undefined
+    // Over a page that works, one that can't be loaded doesn't open.
+    if (!page.component && !isOutdated) return void toast('网络出错')
     cameTrue = wish
     await place(page)
+    // The reload finds the page in its place: with its parameters, and the others below it.
+    if (isOutdated) location.reload()
     return page
   })
 }
