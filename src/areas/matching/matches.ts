@@ -41,6 +41,8 @@ interface MatchKind {
   share: (typeof matchShares)[keyof typeof matchShares]
   /** Needs the consent of the company's tax office, and ends in a report. */
   isTax?: boolean
+  /** Looks for risks, not for products. */
+  isCheck?: boolean
   /** On the payment page. */
   payName: string
 }
@@ -79,6 +81,7 @@ export const matchKinds: readonly MatchKind[] = [
     start: '/pages/match/tax?type=3',
     share: matchShares.taxRisk,
     isTax: true,
+    isCheck: true,
   },
 ]
 
