@@ -41,7 +41,7 @@ test('consent, payment and the bank-tax report with its file', async ({ page }) 
 
   await newest.getByRole('button', { name: '查看方案' }).click()
   await page.getByRole('tab', { name: '开票分析' }).click()
-  await expect(page.getByRole('row', { name: /合计/ })).toContainText('12,600,000元')
+  await expect(page.getByRole('row', { name: /合计/ })).toContainText('12600000.0元')
   await page.getByText('近24个月').click()
   await expect(page.getByText(/^2\d\d张$/)).toBeVisible()
   await page.getByText('异常开票月度统计').click()

@@ -15,6 +15,8 @@ test('a company consents, and its report is read, shared and kept', async ({ pag
   await choose(page)
   await ask(page)
   const newest = await consent(page, '匹配完成')
+  // It looks for no products, so that none found would read like a refusal.
+  await expect(newest).not.toContainText('可做产品')
   await newest.getByRole('button', { name: '查看方案' }).click()
 
   await expect(page.getByRole('tab')).toHaveCount(9)
@@ -26,7 +28,7 @@ test('a company consents, and its report is read, shared and kept', async ({ pag
   const stranger = await followShare(browser, page)
   await expect(stranger.getByRole('heading', { name: company })).toBeVisible()
   await openTab(stranger, '财务报表分析')
-  await expect(stranger.getByRole('row', { name: /^毛利 / })).toContainText('3,000,000')
+  await expect(stranger.getByRole('row', { name: /^毛利 / })).toContainText('3000000')
   await expect(stranger.getByRole('button', { name: '分享方案' })).toHaveCount(0)
 
   const file = stranger.waitForEvent('download')
@@ -46,17 +48,13 @@ test('the tabs tell the same of the company', async ({ page }) => {
   await openReport(page, company)
   const row = (cells: string) => content(page).getByRole('row', { name: cells }).first()
   for (const [tab, ...rows] of [
-    ['发票数据', `${lastYear}-12 1,386,000元`, 'top10 商品明细'],
-    ['财务涉税风险评估', `${lastYear} 3,000,000元 12,000,000元 25%`],
-    [
-      '税务风险评估',
-      `${lastYear} 520,000元 12,000,000元 12,000,000元 4.33%`,
-      `${lastYear} 520,000元 36,400元 7%`,
-    ],
+    ['发票数据', `${lastYear}-12 1386000元`, 'top10 商品明细'],
+    ['财务涉税风险评估', `${lastYear} 3000000元 12000000元 25%`],
+    ['税务风险评估', `${lastYear} 520000元 12000000元 12000000元 4.33%`, `${lastYear} 520000元 36400元 7%`],
     [
       '财税票综合风险评估',
-      `${lastYear} 12,000,000元 12,000,000元 12,000,000元 12,600,000元`,
-      `${lastYear} 520,000元 3,000,000元`,
+      `${lastYear} 12000000元 12000000元 12000000元 12600000元`,
+      `${lastYear} 520000元 3000000元`,
     ],
     ['经营能力状况分析', '销售毛利率 25 24'],
   ] as const) {

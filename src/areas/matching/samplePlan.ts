@@ -1,6 +1,5 @@
 /** Made-up figures that show what a complete plan for a company looks like. */
 import type { EChartsCoreOption } from 'echarts/core'
-import { readAmounts } from '@/text/numbers'
 
 /** The latest year that is over. */
 const year = new Date().getFullYear() - 1
@@ -70,7 +69,7 @@ export const taxFacts = Object.entries({
   滞纳金: '无',
   税务处罚: '无',
   当前欠税: '-',
-}).map(([label, value]) => ({ label, value: readAmounts(value, label) }))
+}).map(([label, value]) => ({ label, value }))
 
 export const laterTaxTables: Table[] = [
   {
