@@ -13,7 +13,7 @@ import {
   showToast,
 } from 'vant'
 import { createApp, h, ref, type Component } from 'vue'
-import { hold, openLayer } from './layers'
+import { hold, openLayer, shade } from './layers'
 
 // A message must not take down a loading cover, nor the other way round.
 allowMultipleToast()
@@ -155,6 +155,7 @@ export const alert = (message: string, title = '提示', confirmButtonText = '�
 export const choose = (entries: string[], title?: string): Promise<number> =>
   ask(ActionSheet, -1, (answer) => ({
     ...named(title ?? '请选择'),
+    overlayProps: shade,
     title,
     actions: entries.map((name, index) => ({ name, callback: () => answer(index) })),
     cancelText: '取消',

@@ -13,6 +13,9 @@ interface Layer {
   passing?: boolean
 }
 
+/** What a tap on the shade beside a pop-up does, for screen readers: the kit's pop-ups take it as `overlay-props`. */
+export const shade: object = { 'aria-label': '关闭' }
+
 const layers = shallowReactive<Layer[]>([])
 const front = shallowRef<unknown>()
 
