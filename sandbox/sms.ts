@@ -8,14 +8,17 @@ export function sendSms(type: string, mobile: string): void {
   smsMessages.push({ type, mobile, code: smsCode, used: false, sent: Date.now() })
 }
 
-/** Takes a code that was sent to this number for one of these purposes. It serves once. */
-export function useSmsCode(types: string[], mobile: string, code: string): void {
+/**
+ * Takes a code that was sent to this number for one of these purposes. It serves once, but for `again`: the same
+ * thing sent a second time.
+ */
+export function useSmsCode(types: string[], mobile: string, code: string, again = false): void {
   const message = smsMessages.findLast(
     (sms) =>
       types.includes(sms.type) &&
       sms.mobile === mobile &&
       sms.code === code &&
-      !sms.used &&
+      (!sms.used || again) &&
       sms.sent + validMs > Date.now(),
   )
   if (!message) refuse('4220002', '验证码错误或已失效')

@@ -75,14 +75,14 @@ export function askingOf(trade: Trade): Hono {
     const house = project ?? listing ?? refuse('4040000', '当前房源已被删除或不存在')
     const wanted = accountOf(house.holder)
     const mobile = text(sent.mobile)
-    // The number is known to be theirs when it is the account's own; any other has to be proved.
-    if (visitor(c)?.mobile !== mobile) useSmsCode(['see'], mobile, text(sent.sms_code))
     const hourse_no = project?.hourse_new_no ?? listing!.hourse_no
     // Sent again after a lost reply, it is still one visit.
     const isBooked = requests.see.some(
       (known) =>
         known.mobile === mobile && known.hourse_no === hourse_no && known.see_cycle_date === see_cycle_date,
     )
+    // The number is known to be theirs when it is the account's own; any other has to be proved.
+    if (visitor(c)?.mobile !== mobile) useSmsCode(['see'], mobile, text(sent.sms_code), isBooked)
     if (!isBooked)
       file('see', sent, {
         area_name: house.area_name,
