@@ -1,4 +1,5 @@
 import { expect, test } from './test'
+import { loseReply, press } from './gestures'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -89,30 +90,39 @@ test('a part of a case that could not be loaded says so and can be tried again',
 })
 
 test('a reply that gets lost makes no second record of the first', async ({ page }) => {
+  // The phone's clock is wrong.
+  await page.clock.install({ time: Date.now() + 2 * 3600_000 })
   await signIn(page, 'broker')
-  await page.goto('/subpkgs/customer/customer_add')
-  const save = () => page.getByRole('button', { name: '确定' }).click()
-  await page.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('请填写姓名或手机号')).toBeVisible()
+  const customer = (name: string) => page.getByRole('article').filter({ hasText: name })
+  const enterCustomer = async (name: string, mobile: string) => {
+    await page.goto('/subpkgs/customer/customer_add')
+    await press(page, '保存')
+    await expect(page.getByText('请填写姓名或手机号')).toBeVisible()
+    await page.getByLabel('姓名').fill(name)
+    await page.getByLabel('手机号').fill(mobile)
+    await press(page, '保存')
+    await press(page, '确定')
+    await expect(page.getByText('网络出错')).toBeVisible()
+  }
+  await loseReply(page, '**/customer/add')
+  await enterCustomer('谢南枫', '13812340000')
+  await press(page, '取消')
   await page.getByLabel('姓名').fill('谢南风')
-  await page.getByLabel('手机号').fill('13812340000')
-  await page.getByRole('button', { name: '保存' }).click()
-  const answered = page.waitForEvent('requestfailed')
-  await page.route(
-    '**/customer/add',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
-  await save()
-  await answered
-  await expect(page.getByText('网络出错')).toBeVisible()
-  await save()
-  await expect(page.getByText('已有一条相同的记录')).toBeVisible()
-  await page.getByRole('button', { name: '不再提交' }).click()
+  await press(page, '保存')
+  await press(page, '确定')
+  await expect(page.getByText('已有一条相同的记录，但不含之后的修改')).toBeVisible()
+  await press(page, '不再提交')
   await expect(page).not.toHaveURL(/customer_add/)
   await page.goto('/pages/customer/customer')
-  await expect(page.getByRole('article').filter({ hasText: '谢南风' })).toHaveCount(1)
+  await expect(customer('谢南')).toHaveCount(1)
+
+  // A record of last month isn't the new one.
+  const known = customer('贾明辉')
+  await expect(known).toHaveCount(1)
+  await page.route('**/customer/add', (route) => route.abort(), { times: 1 })
+  await enterCustomer('贾明辉', /1\d{10}/.exec(await known.innerText())![0])
+  await press(page, '确定')
+  await expect(page).not.toHaveURL(/customer_add/)
+  await page.goto('/pages/customer/customer')
+  await expect(known).toHaveCount(2)
 })

@@ -2,6 +2,17 @@ import { expect, type Locator, type Page } from '@playwright/test'
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
+/** Once, the service does what it is asked for, but its answer gets lost. */
+export const loseReply = (page: Page, address: string) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+
 /** Chooses in the picker that the field opens. */
 export async function pick(page: Page, label: string, option: string) {
   await page.getByRole('button', { name: label }).click()

@@ -98,6 +98,14 @@ for (const { name, root, house } of trades) {
       await expect(page.getByText('还没有跟进记录')).toBeVisible()
       await page.getByText('展开').click()
       await expect(page.getByText('陕西省 西安市')).toBeVisible()
+
+      // An appointment, too, under whose number somebody else has sent a request.
+      await page.goto(`${root}/customer/${house ? 'see' : 'see_new'}`)
+      await act(page, '袁梦', '转为客源')
+      await press(page, '确定')
+      await expect(page.getByText('您确定要转为客源吗？')).toBeHidden()
+      await page.goto(`${root}/customer/list`)
+      await expect(card(page, '(预约看房)')).toContainText('袁梦')
     })
 
     test('a request given to another broker leaves the other trades alone', async ({ browser }) => {

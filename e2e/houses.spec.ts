@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './test'
-import { press } from './gestures'
+import { loseReply, press } from './gestures'
 import { enter } from './signIn'
 
 const cards = (page: Page) => page.getByRole('article')
@@ -145,11 +145,22 @@ for (const trade of trades) {
     }
     await press(page, '保存')
 
+    // The answer gets lost, and the app ends: the draft knows that the listing may be there.
+    await loseReply(page, '**/sale/add')
     await press(page, '立即提交')
+    await expect(page.getByText('网络出错')).toBeVisible()
+    await page.reload()
+    await press(page, '确定')
+    await press(page, '立即提交')
+    await press(page, '不再提交')
     await expect(page.getByText('添加完成')).toBeVisible()
     await press(page, '确定')
     await expect(page).toHaveURL(/list$/)
     await expect(card(page, '阳光三室')).toContainText(trade.ask.shown)
+    await expect(card(page, '阳光三室')).toHaveCount(1)
+
+    await page.getByText('新增房源').click()
+    await expect(page.getByPlaceholder('请输入房源标题')).toHaveValue('')
   })
 }
 
@@ -259,14 +270,19 @@ test('pictures that fail can be tried again, and saving a listing twice changes 
 })
 
 test('changes of a listing that were not sent are offered again', async ({ browser }) => {
-  const page = await enter(browser, 'agent')
+  const [page, elsewhere] = [await enter(browser, 'agent'), await enter(browser, 'agent')]
   const title = page.getByPlaceholder('请输入房源标题')
   const question = page.getByText('是否加载之前的草稿?')
-  for (const { root } of trades) {
+  for (const { root, ask } of trades) {
     const list = `${root}/hourse/list`
-    const edit = async () => {
-      await cards(page).first().getByRole('button', { name: '编辑' }).click()
-      await expect(page).toHaveURL(/type=update/)
+    const edit = async (listing = cards(page).first()) => {
+      await listing.getByRole('button', { name: '编辑' }).click()
+      await expect(listing.page()).toHaveURL(/type=update/)
+    }
+    const submit = async (on: Page) => {
+      await press(on, '立即提交')
+      await expect(on.getByText('编辑完成')).toBeVisible()
+      await press(on, '确定')
     }
     await page.goto(list)
     await edit()
@@ -288,11 +304,39 @@ test('changes of a listing that were not sent are offered again', async ({ brows
     await press(page, '确定')
     await expect(title).toHaveValue('急售，价格可谈')
     await page.goBack()
-    await edit()
+    // Another listing has nothing to do with it.
+    const other = await cards(page).nth(1).getByRole('heading').innerText()
+    await edit(card(page, other))
+    await expect(title).toHaveValue(other)
+    await expect(question).toHaveCount(0)
+    await page.goBack()
+    await edit(card(page, before))
     await press(page, '取消')
     await expect(title).toHaveValue(before)
     await page.reload()
     await expect(title).toHaveValue(before)
     await expect(question).toHaveCount(0)
+
+    // Neither a draft nor an open form undoes what was changed on another device.
+    await title.fill('急售，价格可谈')
+    await page.goBack()
+    const setPrice = async (price: string) => {
+      await elsewhere.goto(list)
+      await edit(cards(elsewhere).first())
+      await openSection(elsewhere, '业主信息')
+      await elsewhere.getByLabel(ask.label).fill(price)
+      await press(elsewhere, '保存')
+      await submit(elsewhere)
+    }
+    await setPrice('4321')
+    await edit(card(page, before))
+    await press(page, '确定')
+    await expect(title).toHaveValue('急售，价格可谈')
+    await openSection(page, '业主信息')
+    await expect(page.getByLabel(ask.label)).toHaveValue('4321')
+    await press(page, '保存')
+    await setPrice('4322')
+    await submit(page)
+    await expect(card(page, '急售，价格可谈')).toContainText('4322')
   }
 })

@@ -1,5 +1,5 @@
 import { expect, test, type Browser, type FrameLocator, type Page } from './test'
-import { linkIn, takesTaps } from './gestures'
+import { linkIn, loseReply, takesTaps } from './gestures'
 import jsQR from 'jsqr'
 import { PNG } from 'pngjs'
 import { signIn } from './signIn'
@@ -148,6 +148,20 @@ test('what isn’t finished is still there after a reload', async ({ browser }) 
   await maker.getByRole('button', { name: '确定' }).click()
   await expect(maker.getByRole('button', { name: '文字：添加文字' })).toHaveCount(0)
   await expect(maker.getByRole('button', { name: '文字：林晓峰' })).toBeVisible()
+
+  // The answer to its share gets lost. Shared again after a reload, it is still one.
+  await maker.getByRole('button', { name: '添加文字' }).click()
+  const known = (await shares(page)).length
+  await loseReply(page, '**/share/save')
+  const lost = page.waitForEvent('requestfailed')
+  await finish(maker)
+  await lost
+  await page.reload()
+  await expect(maker.getByRole('button', { name: '文字：添加文字' })).toBeVisible()
+  const saved = page.waitForResponse('**/share/save')
+  await finish(maker)
+  await saved
+  expect(await shares(page)).toHaveLength(known + 1)
 })
 
 test('a template keeps its places for others', async ({ browser }) => {

@@ -187,14 +187,16 @@ test('an application that went on at the lender’s isn’t sent a second time',
   await expect(page.getByRole('button', { name: '已提交' })).toBeDisabled()
   // For somebody else it may go out again.
   await page.getByLabel('姓名').fill('谢北风')
+  await page.getByLabel('手机号').fill('13812340001')
   await expect(page.getByRole('button', { name: '确定', exact: true })).toBeEnabled()
   // Without a network it doesn't, and the first one isn't taken for it.
-  await page.route('**/submit_work', (route) => route.abort(), { times: 2 })
+  await page.route('**/submit_work', (route) => route.abort())
   await press(page, '确定')
   await answer(page, '确定')
   await expect(page.getByText('网络出错')).toBeVisible()
+  const again = page.waitForRequest('**/submit_work')
   await answer(page, '确定')
-  await answer(page, '再次提交')
+  await again
   await answer(page, '取消')
   await expect(page.getByRole('button', { name: '确定', exact: true })).toBeEnabled()
 })

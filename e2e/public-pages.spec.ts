@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './test'
-import { press } from './gestures'
+import { loseReply, press } from './gestures'
 import { enter, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -51,6 +51,12 @@ for (const { name, link, asked, work } of trades) {
     await expect(page.getByText('请完善表单信息再提交！')).toBeVisible()
     await press(page, '确定')
     await leaveNumber(page, '13912345678')
+    // Its answer gets lost. The code has served, but not for anything else.
+    await loseReply(page, '**/my/see/1')
+    const sent = page.waitForRequest('**/my/see/1')
+    await press(page, '提交')
+    expect((await sent).postDataJSON()).toMatchObject({ broker_id: expect.anything() as unknown })
+    await expect(page.getByText('网络出错')).toBeVisible()
     await press(page, '提交')
     await expect(page.getByText('预约成功')).toBeVisible()
     await expect(page).toHaveURL(link)
@@ -165,7 +171,11 @@ test('a house is valued once, however often the button is tapped', async ({ brow
   await press(page, '立即估价')
   await expect(page.getByText('未同意协议')).toBeVisible()
   await page.getByRole('checkbox', { name: /已阅读并接受/ }).check()
+  await loseReply(page, '**/ass/api/add')
   await page.getByRole('button', { name: '立即估价' }).dblclick()
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await press(page, '立即估价')
+  await press(page, '不再提交')
   await expect(page.getByText('248.00万')).toBeVisible()
   await expect(page.getByText('1室0厅0卫')).toBeVisible()
 

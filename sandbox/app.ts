@@ -78,7 +78,7 @@ const sizes: MiddlewareHandler = async (c, next) => {
 /** The stand-in service. Its records are shared by all apps of one process. */
 export function createSandbox(): Hono {
   const app = new Hono()
-  app.use(cors())
+  app.use(cors({ origin: '*', exposeHeaders: ['Date'] }))
   app.use(wholeAddresses)
   app.use(sizes)
   app.use(disturb)

@@ -26,7 +26,7 @@ interface Unsent {
   time: number
   begun?: ChatMessage
 }
-type Drafts = Record<string, { account_no: string; values: unknown } | undefined>
+type Drafts = Record<string, { account_no: string; values: unknown; [more: string]: unknown } | undefined>
 
 /** Keys of the installation and of the current session. A key that holds nothing reads as undefined. */
 interface FlatKeys {

@@ -1,6 +1,7 @@
 /** The one road of every request: sending, the reply's code, and what a refusal leads to. */
 import { alert, loading, toast } from '@/shell/dialogs'
 import type { Client, SessionEnd } from './clients'
+import { setClock } from './clock'
 import { NetworkError, ShownError } from './errors'
 import { currentIdentity, type Identity } from './headers'
 import { send } from './send'
@@ -53,6 +54,7 @@ export async function request(
   const cover = operation.bytes && loading()
   try {
     const reply = await send(operation, who, path, payload, { lasting })
+    setClock(reply.headers)
     const { status } = reply
     const body = status === 200 ? await (operation.bytes ? reply.arrayBuffer() : reply.json()) : undefined
 

@@ -70,8 +70,12 @@ export function seedRequests(trade: TradeId, letter: string, kind: 'find' | 'see
   ]
   return states.map((state, index) => {
     const id = index + 1
+    // Who asks to see a house is somebody else than who asks for one under the same number.
+    const { name, mobile } = common(finds ? id : id + 6)
     return {
       ...common(id),
+      name,
+      mobile,
       no: recordNo(letter, finds ? 'X' : 'Y', id),
       budget: finds ? [budgets[trade]] : [],
       struct: finds ? [structs[id % 3]!, structs[(id + 1) % 3]!] : [],

@@ -10,10 +10,11 @@ import { dictionary, needDictionary } from '@/session/dictionary'
 import { confirm } from '@/shell/dialogs'
 import { usePage } from '@/shell/page'
 import { shared } from '@/shell/shared'
-import { accountDraft, type Draft } from '@/ui/form/drafts'
+import { accountDraft } from '@/ui/form/drafts'
 import { usePictures } from '@/ui/form/usePictures'
+import { isSame } from '@/ui/form/mergeChanges'
 import { faultIn, rowsOf, sectionNames, withOptions, type SectionName } from './editorRows'
-import { emptyForm, toForm, type ListingForm } from './listingForm'
+import { emptyForm, mergeListing, toForm, type ListingForm } from './listingForm'
 import { useListingTrade, type Trade } from './trades'
 
 interface EditorQuery {
@@ -41,13 +42,13 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
 
-  /** An existing listing as the service has it: while nothing differs from it, there is nothing to keep. */
-  let known: string | undefined
+  /** An existing listing as the service has had it: while nothing differs from it, there is nothing to keep. */
+  let origin: ListingForm | undefined
   function keep(values?: ListingForm, before?: ListingForm) {
     if (!values) return
-    if (JSON.stringify(values) === known) draft.drop()
+    if (isSame(values, origin)) draft.drop()
     // An untouched new form doesn't take the place of what somebody else has left there.
-    else if (before || !draft.isTaken()) draft.write(values)
+    else if (before || !draft.isTaken()) draft.write({ values, origin })
   }
   if (!isReadOnly) watch(form, keep, { deep: true })
 
@@ -75,15 +76,11 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     images: isAlbumComplete.value,
   }))
 
-  /** False when there is no such listing; the service says why. */
-  async function read(): Promise<boolean> {
+  /** The listing as it is now. Undefined when there is none; the service says why. */
+  async function read(): Promise<ListingForm | undefined> {
     const reply = await trade.api[sources[api] ?? 'hourse_detail'](id)
     const { data } = reply.data
-    if (!succeeded(reply) || !data) return false
-    const values = toForm(data, terms, dictionary.value)
-    known = JSON.stringify(values)
-    form.value = values
-    return true
+    return succeeded(reply) && data ? toForm(data, terms, dictionary.value) : undefined
   }
 
   const uploads = usePictures<string>({
@@ -99,9 +96,15 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     await needDictionary()
     const left = isReadOnly ? undefined : draft.read()
     const goesOn = left && (!afresh || (await confirm({ title: '询问', message: '是否加载之前的草稿?' })))
-    if (!goesOn && type !== 'add') return read()
-    form.value = { ...emptyForm(terms), ...(goesOn && left) }
-    return true
+    if (left && !goesOn) draft.drop()
+    if (type === 'add') {
+      form.value = { ...emptyForm(terms), ...(goesOn && left.values) }
+      return true
+    }
+    const latest = await read()
+    origin = structuredClone(latest)
+    form.value = latest && goesOn ? mergeListing(latest, left.origin ?? latest, left.values) : latest
+    return !!latest
   }
   let started: Promise<boolean> | undefined
 
@@ -113,8 +116,11 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     isReadOnly,
     uploads,
     draft,
-    /** The forms of the pages have nothing to keep: every change is kept here. */
-    kept: { ...draft, write() {}, drop() {} } satisfies Draft<ListingForm>,
+    /** An existing listing with the user's changes, and with those that others have made meanwhile. */
+    async merged() {
+      const latest = await read()
+      return latest && mergeListing(latest, origin!, form.value!)
+    },
     /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */
     load({ afresh }: { afresh: boolean }) {
       started ??= start(afresh)

@@ -2,10 +2,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { Aapi } from '@/service/api'
 import type { ContentDetail } from '@/service/replies'
-import { dataOf, succeeded } from '@/service/succeeded'
+import { dataOf } from '@/service/succeeded'
 import { isOwnAccount, loadCard, ownCard, type BrokerCard, type CardProduct } from '@/session/brokerCard'
 import { cameByLink } from '@/session/shareLinks'
 import { recordIn } from '@/text/json'
+import { shareSaver } from '@/ui/share/shareSaver'
 
 export const disclaimer =
   '免责声明：文章信息均来源网络或转载自其他媒体，版权归属于原作者，本平台对转载、分享的内容、陈述、观点判断保持中立，不对所包含内容的准确性、可靠性或完善性提供任何明示或暗示的保证，仅供读者参考，本公众平台将不承担任何责任。版权归原作者所有，如有侵权请告知删除。转载请注明以上信息。'
@@ -71,17 +72,14 @@ export function useSharedArticle(place: Place, firstProducts: CardProduct[] = []
     product: products.value,
   })
 
+  const saveShare = shareSaver(share_no)
   let saved = ''
   let saving: Promise<unknown> = Promise.resolve()
   async function send() {
     const share_info = JSON.stringify(info())
     if (share_info === saved) return
     const { source_no } = article.value!
-    const body = { source_no, share_info, ...(share_no.value && { share_no: share_no.value }) }
-    const reply = await Aapi.share_save(body)
-    if (!succeeded(reply)) return
-    share_no.value = reply.data.ext!.share_no
-    saved = share_info
+    if (await saveShare({ source_no, share_info })) saved = share_info
   }
   /** Brings the user's share up to date with the page, one save after another. Tells whether it is. */
   async function save() {

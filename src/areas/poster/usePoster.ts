@@ -1,5 +1,5 @@
 import { useEventListener, watchDebounced } from '@vueuse/core'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { isLogins } from '@/session/loginInfo'
 import { toast } from '@/shell/dialogs'
 import { useFirstLoad } from '@/shell/firstLoad'
@@ -14,6 +14,7 @@ interface PosterDraft {
   of: string
   page: PosterPage
   share_no?: string
+  shared_at?: string
 }
 
 /** Gives the sides that a ground lacks: its picture tells them. */
@@ -38,6 +39,8 @@ export function usePoster(name: string) {
   /** Places in the poster's content; -1 for none. */
   const selected = ref(-1)
   const share_no = ref('')
+  /** When the share went out that may still lack its number. */
+  const sharedAt = ref('')
   const draft = accountDraft<PosterDraft>('poster_drafts', 'latest')
   const isChanged = ref(false)
 
@@ -57,8 +60,11 @@ export function usePoster(name: string) {
     page.value && change({ detail: { ...page.value.detail, ...ground } })
 
   function keep() {
-    if (isChanged.value && page.value) draft.write({ of: name, page: page.value, share_no: share_no.value })
+    if (!isChanged.value || !page.value) return
+    const values = { of: name, page: page.value, share_no: share_no.value, shared_at: sharedAt.value }
+    draft.write({ values })
   }
+  watch(sharedAt, keep)
   watchDebounced(page, keep, { debounce: 300 })
   useEventListener(window, 'pagehide', keep)
   useEventListener(document, 'visibilitychange', keep)
@@ -68,6 +74,7 @@ export function usePoster(name: string) {
     selected,
     isChanged,
     share_no,
+    sharedAt,
     parts: usePageParts(() => page.value),
     current: computed(() => page.value?.content[selected.value]),
     async open(loaded: PosterPage) {
@@ -75,17 +82,18 @@ export function usePoster(name: string) {
     },
     /** Goes on where the user was interrupted. Tells whether there was anything. */
     resume() {
-      const kept = draft.read()
+      const kept = draft.read()?.values
       if (kept?.of !== name) return false
       show(kept.page)
       isChanged.value = true
       share_no.value ||= kept.share_no ?? ''
+      sharedAt.value = kept.shared_at ?? ''
       return true
     },
     /** What has been made so far needs no keeping any more. */
     finish() {
       isChanged.value = false
-      if (draft.read()?.of === name) draft.drop()
+      if (draft.read()?.values.of === name) draft.drop()
     },
     changeGround,
     /** Lays a picture under everything. The poster takes on its proportions. */

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { ShareAttribution } from '@/platform/records'
 import { Aapi_s } from '@/service/api'
 import { succeeded } from '@/service/succeeded'
+import type { CaseRecord } from '@/ui/case/caseRecord'
 import { latestCases } from '@/ui/case/ownCases'
 import { checkFields } from '@/ui/form/checkFields'
 import type { FormField } from '@/ui/form/fields'
@@ -68,12 +69,13 @@ export function useApplication(product: Ref<Product | undefined>, share: Partial
   }
 
   /** The form is the service's own: whichever of its texts is the applicant's number. */
-  async function isThere() {
+  async function isThere(sent: FormField[], isNew: (work: CaseRecord) => boolean) {
     const { product_no } = product.value!
     const cases = await latestCases({ product_no })
-    const entered = fields.value!.map(({ val }) => val)
+    const entered = sent.map(({ val }) => val)
     const same = cases.find(
-      (work) => work.product.product_no === product_no && entered.includes(work.customer.mobile),
+      (work) =>
+        isNew(work) && work.product.product_no === product_no && entered.includes(work.customer.mobile),
     )
     if (!same) return false
     const { work_no, customer_tid, role_tid } = same

@@ -9,13 +9,13 @@ function draftOf(account_no: string) {
 }
 
 test('a draft waits for its writer and is hidden from everybody else', () => {
-  draftOf('A1').write({ idcard: '一' })
+  draftOf('A1').write({ values: { idcard: '一' } })
   const other = draftOf('B2')
   expect(other.read()).toBeUndefined()
   other.drop()
-  expect(draftOf('A1').read()).toEqual({ idcard: '一' })
+  expect(draftOf('A1').read()?.values).toEqual({ idcard: '一' })
 
-  other.write({ idcard: '二' })
+  other.write({ values: { idcard: '二' } })
   expect(draftOf('A1').read()).toBeUndefined()
   other.drop()
   expect(other.read()).toBeUndefined()

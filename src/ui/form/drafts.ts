@@ -1,11 +1,26 @@
 import { storage } from '@/platform/storage'
 import { getlogininfo } from '@/session/loginInfo'
 
+/** What was sent, and when by the service's clock. */
+export interface Attempt<Values> {
+  values: Values
+  time: string
+}
+
+export interface Kept<Values> {
+  values: Values
+  /** The record as it was when its writer began to change it. */
+  origin?: Values
+  /** The last sending, while nobody knows whether it has arrived. */
+  attempt?: Attempt<Values>
+}
+
 export interface Draft<Values> {
-  read(): Values | undefined
+  read(): Kept<Values> | undefined
   /** Somebody else's draft is kept in its place; the next writing would end it. */
   isTaken(): boolean
-  write(values: Values): void
+  /** What isn't given stays as it was. */
+  write(changes: Partial<Kept<Values>>): void
   drop(): void
 }
 
@@ -20,12 +35,15 @@ export function accountDraft<Values>(
 ): Draft<Values> {
   const mine = getlogininfo().info.account_no ?? ''
   const kept = () => storage[store]?.[id]
+  const own = () => (kept()?.account_no === mine ? (kept() as Kept<Values>) : undefined)
+  const put = (draft?: Kept<Values>) =>
+    (storage[store] = { ...storage[store], [id]: draft && { ...draft, account_no: mine } })
   return {
-    read: () => (kept()?.account_no === mine ? (kept()!.values as Values) : undefined),
-    isTaken: () => !!kept() && kept()!.account_no !== mine,
-    write: (values) => (storage[store] = { ...storage[store], [id]: { account_no: mine, values } }),
+    read: own,
+    isTaken: () => !!kept() && !own(),
+    write: (changes) => put({ ...own(), ...changes } as Kept<Values>),
     drop() {
-      if (kept()?.account_no === mine) storage[store] = { ...storage[store], [id]: undefined }
+      if (own()) put()
     },
   }
 }

@@ -5,10 +5,10 @@
 import type { FormField } from './fields'
 
 type Values = Record<string, unknown>
-const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 export function mergeChanges(latest: Values, loaded: Values, mine: Values): Values {
-  const changed = Object.entries(mine).filter(([key, value]) => !same(value, loaded[key]))
+  const changed = Object.entries(mine).filter(([key, value]) => !isSame(value, loaded[key]))
   return { ...latest, ...Object.fromEntries(changed) }
 }
 

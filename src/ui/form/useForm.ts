@@ -1,13 +1,14 @@
 import { inject, provide, ref, toValue, watch, type InjectionKey, type MaybeRefOrGetter, type Ref } from 'vue'
-import { NetworkError } from '@/service/errors'
+import { isMadeSince, serviceTime, type Dated } from '@/service/clock'
+import { ShownError } from '@/service/errors'
 import { busy, confirm, toast, type Question } from '@/shell/dialogs'
 import { oneAtATime } from '@/shell/oneAtATime'
 import { usePage } from '@/shell/page'
 import type { Fault } from './checkFields'
-import type { Draft } from './drafts'
+import type { Attempt, Draft } from './drafts'
 import type { Pictures } from './usePictures'
 
-interface FormOptions<Values extends object> {
+export interface FormOptions<Values extends object> {
   /** What the user edits: one reactive record or list. Undefined while it is being loaded. */
   values: MaybeRefOrGetter<Values | undefined>
   /** The first thing that is wrong. The user reads it, and its row comes into view and is marked. */
@@ -17,15 +18,15 @@ interface FormOptions<Values extends object> {
   /** Resolves with whether the service has taken it. */
   send: () => Promise<boolean>
   /**
-   * Where sending makes a new record: whether the service has one like this. Asked before the next try when a reply
-   * got lost, since the record may be there all the same.
+   * Where sending makes a new record: whether one has come of `sent`. Asked before the next try when a reply got lost,
+   * since the record may be there all the same. Older ones like it, for which `isNew` doesn't hold, are others.
    */
-  isThere?: () => Promise<boolean>
+  isThere?: (sent: Values, isNew: (record: Dated) => boolean) => Promise<boolean>
   /** Covers the screen meanwhile, unless it is empty. */
   sending?: string
   /** Pictures on their way, which are waited for. */
   uploads?: Pick<Pictures, 'settled'>
-  /** Takes every change, so that leaving loses nothing. */
+  /** Where the page keeps every change, so that leaving loses nothing. */
   draft?: Draft<Values>
 }
 
@@ -55,29 +56,41 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
     const values = current()
     return !!values && untouched.get(values) !== JSON.stringify(values)
   }
-  if (draft) watch(current, (values) => values && draft.write(values), { deep: true })
-  else usePage().guard(isEdited)
+  if (!draft) usePage().guard(isEdited)
 
   const cover = (work: () => Promise<boolean>) => (sending ? busy(sending, work) : work())
-  let isUnsure = false
-  async function attempt() {
-    if (isUnsure && isThere && (await cover(isThere))) {
+  /** The last sending of each record, while nobody knows whether it has arrived. */
+  const attempts = new WeakMap<Values, Attempt<Values>>()
+  function note(values: Values, last?: Attempt<Values>) {
+    if (draft) draft.write({ attempt: last })
+    else if (last) attempts.set(values, last)
+    else attempts.delete(values)
+  }
+  async function makeOnce(find: NonNullable<typeof isThere>) {
+    const values = current()!
+    const text = JSON.stringify(values)
+    const last = draft ? draft.read()?.attempt : attempts.get(values)
+    if (last && (await cover(() => find(last.values, (record) => isMadeSince(record, last.time))))) {
+      const isSame = JSON.stringify(last.values) === text
       const again = await confirm({
-        message: '刚才的提交可能已经成功：已有一条相同的记录。仍要再提交一次吗？',
+        message: `刚才的提交可能已经成功：已有一条相同的记录${isSame ? '' : '，但不含之后的修改'}。仍要再提交一次吗？`,
         confirmText: '再次提交',
         cancelText: '不再提交',
       })
       if (!again) return true
     }
+    note(values, { values: JSON.parse(text) as Values, time: serviceTime() })
     try {
       const sent = await cover(send)
-      isUnsure = false
+      note(values)
       return sent
     } catch (failure) {
-      isUnsure ||= failure instanceof NetworkError
+      // What the service has refused in words isn't there.
+      if (failure instanceof ShownError && failure.reason) note(values)
       throw failure
     }
   }
+  const attempt = () => (isThere ? makeOnce(isThere) : cover(send))
 
   const sendOnce = oneAtATime(async () => {
     if (uploads && !(await uploads.settled())) return false
@@ -90,10 +103,7 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
     const sent = asked
       ? await confirm({ ...(typeof asked === 'string' ? { message: asked } : asked), attempt })
       : await attempt()
-    if (sent) {
-      settle()
-      draft?.drop()
-    }
+    if (sent) settle()
     return sent
   })
   /** Resolves with whether the form has been sent. */

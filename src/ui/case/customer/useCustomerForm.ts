@@ -1,13 +1,13 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
 import { checkphone } from '@/text/validators'
-import { useForm } from '@/ui/form/useForm'
+import { useForm, type FormOptions } from '@/ui/form/useForm'
 import type { CustomerRecord } from './customerRecord'
 
 /** A customer may be kept without a number, but their cases can't be handled. */
 export function useCustomerForm(
   record: MaybeRefOrGetter<CustomerRecord | undefined>,
   send: () => Promise<boolean>,
-  isThere?: (name: string, mobile: string) => Promise<boolean>,
+  isThere?: FormOptions<CustomerRecord>['isThere'],
 ) {
   const entered = (slug: 'name' | 'mobile') => String(toValue(record)?.info[slug] ?? '')
   const mobile = () => entered('mobile')
@@ -20,6 +20,6 @@ export function useCustomerForm(
     },
     question: () => (mobile() ? '确认提交吗？' : '未填写手机号，将无法办理业务，确认提交吗？'),
     send,
-    isThere: isThere && (() => isThere(entered('name'), mobile())),
+    isThere,
   })
 }
