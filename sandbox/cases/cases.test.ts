@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useSandbox, type Reply } from '../testClient.ts'
 import type { FormField } from './forms.ts'
 import type { Step } from './records.ts'
@@ -177,6 +177,16 @@ describe('the road of a case', () => {
     expect(await find(manager, 'work_list_over', work_no)).toMatchObject({ state: 3, loan_amount: '48.5' })
     expect(await find(broker, 'my_customer_list?type=customer_over', work_no)).toBeDefined()
 
+    // The day of the loan stays, whatever is written about the case later.
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 })
+    const { update_time } = (await find(manager, 'work_list_over', work_no))!
+    await post(broker, 'work_customer_log', { info: { work_no, log_node: '回访', color: '#f08c1a' } })
+    vi.useRealTimers()
+    expect(await find(manager, 'work_list_over', work_no)).toMatchObject({
+      update_time,
+      node: { content: '回访' },
+    })
+
     // An earlier step takes the later result back.
     await setStep(manager, work_no, '审批完成', passed)
     expect(await find(manager, 'work_list', work_no)).toMatchObject({ state: 2, examine: 1, loan: 0 })
@@ -268,9 +278,11 @@ describe('lead pool and recycle bin', () => {
     await get(manager, bin)
     expect(await find(manager, 'work_list', work_no)).toBeUndefined()
     expect(await find(broker, 'my_customer_list', work_no)).toBeUndefined()
-    expect(await find(manager, 'work_list_recycle', work_no)).toMatchObject({
-      recycle_node: { content: '客户放弃' },
-    })
+    for (const who of [manager, broker])
+      expect(await find(who, 'work_list_recycle', work_no)).toMatchObject({
+        recycle_node: { content: '客户放弃' },
+      })
+    expect(await find(broker2, 'work_list_recycle', work_no)).toBeUndefined()
     expect((await get(broker, `${work_no}/recycle_work`)).code).toBe('4090000')
     await get(manager, `${work_no}/recycle_work`)
     expect(await find(manager, 'work_list', work_no)).toMatchObject({ state: 1 })
@@ -353,6 +365,15 @@ describe('one case', () => {
     expect((await post(broker2, 'work_qual_submit', asset)).code).toBe('4030000')
     expect((await setStep(broker2, work_no, '审批完成', rejected)).code).toBe(done)
     expect((await setStep(broker2, work_no, '审批完成', rejected)).code).toBe('4030000')
+  })
+
+  it('leaves the borrower whose number it had when that is corrected', async () => {
+    const work_no = await addCustomer(broker, '13800000007')
+    const own = () => find(member, 'work_list?listtype=member_my', work_no)
+    expect(await own()).toBeDefined()
+    const corrected = { name: '高远', mobile: '13911112222' }
+    await post(broker, 'customer/save', { work_no, info: corrected, infomat: corrected })
+    expect(await own()).toBeUndefined()
   })
 
   it('takes notes and tags', async () => {

@@ -21,9 +21,14 @@ export const ownCustomer = (broker: string, mobile: string) =>
   cases.find((work) => work.follower === broker && work.info.mobile === mobile)
 
 /** Everybody else who looks at the case finds it marked as unread. */
+export function touched(work: Case, by: Account): void {
+  work.moves.push(by.account_no)
+}
+
+/** Lists show this time as that of the loan or of the end, which no later note may change. */
 export function moved(work: Case, by: Account): void {
   work.update_time = timeText()
-  work.moves.push(by.account_no)
+  touched(work, by)
 }
 
 export function markRead(work: Case, { account_no }: Account): void {

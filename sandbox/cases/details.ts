@@ -5,7 +5,7 @@ import { fields, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { accounts } from '../seed/accounts.ts'
 import { categoryNameOf, isOffered, productOf, products } from '../seed/products.ts'
 import { add, timeText } from '../store.ts'
-import { customerOf, findCase, markRead, moved, saveCustomer } from './cases.ts'
+import { customerOf, findCase, markRead, moved, saveCustomer, touched } from './cases.ts'
 import { filled, isPictureAddress, requireFilled, type FormField } from './forms.ts'
 import { saveStep } from './progress.ts'
 import type { AssetKind, Case } from './records.ts'
@@ -61,7 +61,7 @@ details.post('/finance/api/customer/save', async (c) => {
   const body = await fields(c)
   const { work, account } = editable(c, body.work_no, rights.canEdit)
   saveCustomer(work, customerOf(body))
-  moved(work, account)
+  touched(work, account)
   return ok()
 })
 
@@ -124,7 +124,7 @@ details.post('/finance/api/work_customer_log', async (c) => {
     content: { content: log_node, img: log_img, color: text(color) },
     create_time: timeText(),
   })
-  moved(work, account)
+  touched(work, account)
   return ok()
 })
 
@@ -171,7 +171,7 @@ details.post('/finance/api/work_qual_submit', async (c) => {
   requireFilled(content)
   if (entry) entry.content = content
   else add(assetEntries, { work_no: work.work_no, kind: kind.id, content })
-  moved(work, account)
+  touched(work, account)
   return ok()
 })
 
@@ -200,7 +200,7 @@ details.put('/finance/api/:work_no/work_form_info', async (c) => {
   const form = filled(work.form, (await fields(c)).form)
   requireFilled(form)
   work.form = form
-  moved(work, account)
+  touched(work, account)
   return ok()
 })
 

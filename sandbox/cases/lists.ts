@@ -18,11 +18,15 @@ interface List {
   holds: (work: Case, account: Account, all: boolean) => boolean
 }
 
+/** An ended case is still its broker's, who finds there why it has ended. */
+const hasEnded = ({ terminator, follower }: Case, { account_no }: Account) =>
+  !!terminator && [terminator, follower].includes(account_no)
+
 const handled = (place: Place, slug: string): List => ({
   slug,
   holds: (work, account, all) =>
     placeOf(work) === place &&
-    (isHolder(work, account) || work.terminator === account.account_no || (all && reaches(work, account))),
+    (isHolder(work, account) || hasEnded(work, account) || (all && reaches(work, account))),
 })
 
 const customers = (...places: Place[]): List => ({

@@ -124,6 +124,24 @@ describe('team conversations', () => {
     expect((await (await Person.signIn('broker')).say('还在')).error).toBeUndefined()
   })
 
+  it('about a case are open to those who supervise it, and to no customer', async () => {
+    const [manager, centre] = [await Person.signIn('manager'), await Person.signIn('centre')]
+    type Row = { role_tid: string }
+    const rows = await centre.get<Row[]>('/finance/api/my_customer_list?data_scope=all&per_page=99')
+    const tids = rows.map(({ role_tid }) => role_tid).filter(Boolean)
+    expect(tids.length).toBeGreaterThan(1)
+    const heard = manager.heard.length
+    for (const tid of tids) {
+      expect(await centre.get(`/finance/api/${tid}/get_team_detail`)).toMatchObject({ tid })
+      expect(await manager.get(`/finance/api/${tid}/get_team_detail`)).toMatchObject({ tid })
+    }
+    expect((await centre.say('请尽快', tids[0])).error).toBeUndefined()
+    await expect.poll(() => manager.heard.slice(heard).some(({ event }) => event === 'msg')).toBe(true)
+    const member = await Person.signIn('member')
+    const refused = await Promise.all(tids.map((tid) => member.get(`/finance/api/${tid}/get_team_detail`)))
+    expect(new Set(refused)).toEqual(new Set([null]))
+  })
+
   it("are the customer's own on one side and a customer conversation on the other", async () => {
     const [broker, member] = [await Person.signIn('broker'), await Person.signIn('member')]
     type Teams = { tid: string; work_no: string }[]

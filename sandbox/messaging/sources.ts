@@ -2,6 +2,7 @@ import { mayPress } from '../access.ts'
 import { cases } from '../cases/seed.ts'
 import { placeOf, standing } from '../cases/progress.ts'
 import type { Case } from '../cases/records.ts'
+import { canOpen } from '../cases/rights.ts'
 import { teamsOf } from '../cases/view.ts'
 import { accounts } from '../seed/accounts.ts'
 import { products } from '../seed/products.ts'
@@ -73,7 +74,15 @@ function teamsAbout(work: Case): Team[] {
       title: [name, product?.name].filter(Boolean).join('·'),
       members: [work.member, work.follower],
     },
-    { ...common, tid: role_tid, type: 'work', title: `${name}业务对接`, members: handlers },
+    {
+      ...common,
+      tid: role_tid,
+      type: 'work',
+      title: `${name}业务对接`,
+      members: handlers,
+      // Those who supervise the case are offered its conversation in their lists.
+      admits: (account) => account.login_prefix !== 'member' && canOpen(work, account),
+    },
   ]
   return teams.filter(({ tid }) => tid)
 }

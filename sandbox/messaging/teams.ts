@@ -18,6 +18,8 @@ export interface Team {
   work_state?: { recycle: 0 | 1; state: number; examine: number; loan: number }
   /** Account numbers. */
   members: string[]
+  /** Who may come in besides. Whoever does is a member from then on. */
+  admits?: (account: Account) => boolean
   /** When it came to be, in seconds. */
   time: number
 }
@@ -72,8 +74,15 @@ function allTeams(): Team[] {
 
 const teamsWith = ({ account_no }: Account) => allTeams().filter((team) => team.members.includes(account_no))
 
-export const teamOf = (account: Account, tid: string): Team =>
-  teamsWith(account).find((team) => team.tid === tid) ?? refuse('4030000', '您不在该群聊中')
+export function teamOf(account: Account, tid: string): Team {
+  const team = allTeams().find((one) => one.tid === tid)
+  if (team?.members.includes(account.account_no)) return team
+  if (!team?.admits?.(account)) return refuse('4030000', '您不在该群聊中')
+  invited.push({ tid, account_no: account.account_no })
+  team.members.push(account.account_no)
+  announceChange(team)
+  return team
+}
 
 export function membership({ account_no }: Pick<Account, 'account_no'>, tid: string): Membership {
   const known = memberships.find((one) => one.tid === tid && one.account_no === account_no)
