@@ -1,3 +1,4 @@
+import type { HttpBindings } from '@hono/node-server'
 import type { Context, Handler, MiddlewareHandler } from 'hono'
 import { matchedRoutes } from 'hono/route'
 import { accounts, tokens } from './seed/accounts.ts'
@@ -48,12 +49,24 @@ export function caller(c: Context, ...roles: readonly Role[]): Account {
 /** Opens a route to everybody: `area.get(path, forVisitors, handler)`. The handler looks at who it is itself. */
 export const forVisitors: MiddlewareHandler = (_, next) => next()
 
+/**
+ * Opens a route to whoever sits at the machine that the sandbox runs on: tests, and somebody who tries things out.
+ * A request without a connection comes from a test within the same process.
+ */
+export const forThisMachine: MiddlewareHandler = (c, next) => {
+  const { incoming } = (c.env ?? {}) as Partial<HttpBindings>
+  const isHere = !incoming || incoming.socket.remoteAddress === incoming.socket.localAddress
+  // A proxy on this machine passes on what others ask.
+  if (!isHere || c.req.header('x-forwarded-for')) refuse('4030000', '只能在运行沙盒的电脑上使用')
+  return next()
+}
+
 /** What an area asks of its callers before any of its routes runs. */
 export const guard =
   (moduleOf: (route: Handler | MiddlewareHandler) => string | undefined): MiddlewareHandler =>
   (c, next) => {
     const route = matchedRoutes(c).find(({ method }) => method !== 'ALL')?.handler
-    if (route && route !== forVisitors) {
+    if (route && route !== forVisitors && route !== forThisMachine) {
       const account = caller(c)
       const module = moduleOf(route)
       if (module && !maySee(account, module)) forbid()

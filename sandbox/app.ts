@@ -45,6 +45,7 @@ const areas: [area: Hono, module?: string][] = [
   [recommendation],
   [valuation],
   [files],
+  [controls],
 ]
 
 const modules = new Map(
@@ -82,7 +83,6 @@ export function createSandbox(): Hono {
   app.use(wholeAddresses)
   app.use(sizes)
   app.use(disturb)
-  app.route('/', controls)
   app.use(guard((route) => modules.get(route)))
   for (const [area] of areas) app.route('/', area)
 

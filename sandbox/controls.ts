@@ -1,4 +1,5 @@
 import { Hono, type MiddlewareHandler } from 'hono'
+import { forThisMachine } from './access.ts'
 import { publish, voidPolicies } from './routers/files.ts'
 import { fields, ok, Refusal, refuse, text } from './reply.ts'
 import { accounts, tokens } from './seed/accounts.ts'
@@ -6,7 +7,7 @@ import { records, remove, reset } from './store.ts'
 
 /**
  * What tests can do to the service: start over, make it slow or unwilling, end sessions. The real service has
- * none of this. A path may hold "*" for any characters.
+ * none of this. A path may hold one "*" for any characters.
  */
 export const controls = new Hono()
 
@@ -20,8 +21,10 @@ const disturbances = records<Disturbance>()
 export const unanswered = records<{ method: string; path: string }>()
 
 function matches(pattern: string, path: string): boolean {
-  const source = pattern.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replaceAll('*', '.*')
-  return new RegExp(`^${source}$`).test(path)
+  const star = pattern.indexOf('*')
+  if (star < 0) return path === pattern
+  const [start, end] = [pattern.slice(0, star), pattern.slice(star + 1)]
+  return path.length >= start.length + end.length && path.startsWith(start) && path.endsWith(end)
 }
 
 export const disturb: MiddlewareHandler = async (c, next) => {
@@ -38,13 +41,13 @@ export const disturb: MiddlewareHandler = async (c, next) => {
   return next()
 }
 
-controls.post('/sandbox/reset', () => {
+controls.post('/sandbox/reset', forThisMachine, () => {
   reset()
   return ok()
 })
 
 /** {path, ms}: ms 0 ends the delay. */
-controls.post('/sandbox/delay', async (c) => {
+controls.post('/sandbox/delay', forThisMachine, async (c) => {
   const body = await fields(c)
   const [path, ms] = [text(body.path), Number(body.ms) || 0]
   remove(disturbances, (d) => d.path === path && !d.refusal)
@@ -53,7 +56,7 @@ controls.post('/sandbox/delay', async (c) => {
 })
 
 /** {path, code, message, times = 1} */
-controls.post('/sandbox/refuse', async (c) => {
+controls.post('/sandbox/refuse', forThisMachine, async (c) => {
   const { path, code, message, times = 1 } = await fields(c)
   disturbances.push({
     path: text(path),
@@ -69,24 +72,24 @@ function tokensOf(username: unknown) {
 }
 
 /** {username}: ends all of the account's sessions. */
-controls.post('/sandbox/revoke', async (c) => {
+controls.post('/sandbox/revoke', forThisMachine, async (c) => {
   for (const token of tokensOf((await fields(c)).username)) token.revoked = true
   return ok()
 })
 
 /** {username}: the same sessions, but run out instead of ended. */
-controls.post('/sandbox/expire', async (c) => {
+controls.post('/sandbox/expire', forThisMachine, async (c) => {
   for (const token of tokensOf((await fields(c)).username)) token.expires = 0
   return ok()
 })
 
-controls.post('/sandbox/void_policies', () => {
+controls.post('/sandbox/void_policies', forThisMachine, () => {
   voidPolicies()
   return ok()
 })
 
 /** {version, version_code, package_type} */
-controls.post('/sandbox/publish', async (c) => ok(publish(await fields(c))))
+controls.post('/sandbox/publish', forThisMachine, async (c) => ok(publish(await fields(c))))
 
 /** Requests that nothing answered since the last start-over. */
-controls.get('/sandbox/unanswered', () => ok(unanswered))
+controls.get('/sandbox/unanswered', forThisMachine, () => ok(unanswered))

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { createSandbox } from './app.ts'
 import { useSandbox } from './testClient.ts'
 
 const { address, call, signIn, tokenOf } = useSandbox()
@@ -296,4 +297,16 @@ it('refuses as often as a test asks, then answers again', async () => {
     message: '维护中',
   })
   expect((await call('GET', '/tools/api/sys/config/tech')).code).toBe('2000000')
+})
+
+it.each([
+  ['/sandbox/reset', '192.168.1.9', {}, '4030000'],
+  ['/sandbox/reset', '127.0.0.1', { 'x-forwarded-for': '203.0.113.7' }, '4030000'],
+  ['/sandbox/reset', '127.0.0.1', {}, '2000000'],
+  // What the platform decides may be told from anywhere.
+  ['/sandbox/binding', '192.168.1.9', {}, '4040000'],
+])('answers %s from %s with %j by %s', async (path, remoteAddress, headers, code) => {
+  const incoming = { socket: { remoteAddress, localAddress: '127.0.0.1' } }
+  const request = new Request(`http://sandbox${path}`, { method: 'POST', headers })
+  expect(await (await createSandbox().fetch(request, { incoming })).json()).toMatchObject({ code })
 })

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { crypt } from '../../src/session/crypt.ts'
-import { caller, forVisitors, officeRoles } from '../access.ts'
+import { caller, forThisMachine, forVisitors, officeRoles } from '../access.ts'
 import { placeOf } from '../cases/progress.ts'
 import type { Case } from '../cases/records.ts'
 import { canOpen } from '../cases/rights.ts'
@@ -131,7 +131,7 @@ const named = (username: unknown) =>
  * {username, text, tid, days, times}: the account says something, some days ago if need be, and as often as told;
  * without a team, in that of its store.
  */
-messaging.post('/sandbox/say', forVisitors, async (c) => {
+messaging.post('/sandbox/say', forThisMachine, async (c) => {
   const sent = await fields(c)
   const account = named(sent.username)
   const tid = text(sent.tid) || `S${account.ffp_no}_${account.store_no}`
@@ -145,13 +145,13 @@ messaging.post('/sandbox/say', forVisitors, async (c) => {
 })
 
 /** {username}: breaks the account's messaging connection off, as a tunnel would. */
-messaging.post('/sandbox/hang_up', forVisitors, async (c) => {
+messaging.post('/sandbox/hang_up', forThisMachine, async (c) => {
   hangUp(teams.accidOf(named((await fields(c)).username)))
   return ok()
 })
 
 /** {username, title, content, path, query}: notifies the devices that work with the account. */
-messaging.post('/sandbox/push', forVisitors, async (c) => {
+messaging.post('/sandbox/push', forThisMachine, async (c) => {
   const { username, ...payload } = await fields(c)
   const reached = devices.of(named(username).account_no).map((device) => tell(device, { payload }))
   return ok({ reached: reached.reduce((sum, count) => sum + count, 0) })
