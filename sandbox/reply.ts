@@ -72,12 +72,16 @@ export async function fields(c: Context): Promise<Fields> {
   return isRecord(body) ? body : {}
 }
 
-/** Deeper records could be read, but not sent again; and that name would change what a record is. */
+/**
+ * Deeper records could be read, but not sent again. Of the two names, one would change what a record is, and the
+ * other leave it without a text or a number wherever one is expected.
+ */
+const harmful = ['__proto__', 'toString']
 const isSound = (value: unknown, levels = 50): boolean =>
   typeof value !== 'object' ||
   value === null ||
   (levels > 0 &&
-    Object.entries(value).every(([key, part]) => key !== '__proto__' && isSound(part, levels - 1)))
+    Object.entries(value).every(([key, part]) => !harmful.includes(key) && isSound(part, levels - 1)))
 
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -86,7 +90,7 @@ export const isRecord = (value: unknown): value is Fields =>
 export const entryOf = <T>(table: Record<string, T>, name: unknown): T | undefined =>
   Object.hasOwn(table, text(name)) ? table[text(name)] : undefined
 
-export const isMobile = (value: unknown) => /^1\d{10}$/.test(String(value))
+export const isMobile = (value: unknown) => /^1\d{10}$/.test(text(value))
 
 /** A field as trimmed text; absent, null and non-scalar values are the empty text. */
 export function text(value: unknown): string {

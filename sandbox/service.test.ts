@@ -223,6 +223,8 @@ describe('odd requests', () => {
   it.each([
     ['PUT', '/account/api/info', '{"__proto__":{"name":"x"}}', '4220000'],
     ['PUT', '/account/api/info', '{"constructor":1}', '2000000'],
+    ['POST', '/finance/api/add_customer', '{"mobile":{"toString":1}}', '4220000'],
+    ['POST', '/finance/api/add_customer', '{"mobile":["13900000001"]}', '4220000'],
     ['POST', '/finance/api/add_customer', deep(20_000), '4220000'],
     ['POST', '/finance/api/add_customer', customer('x'.repeat(300_000)), '4130000'],
     ['POST', '/sandbox/messaging/files', '{}', '414'],
