@@ -34,7 +34,7 @@ export function askingOf(trade: Trade): Hono {
       area_code: [],
       budget: [],
       struct: [],
-      status: 2,
+      status: 0,
       remark: '',
       hourse_no: '',
       see_cycle_date: '',

@@ -148,7 +148,7 @@ describe.each(['/secondhourse/api', '/renthourse/api', '/newhourse/api'])('custo
     expect(await agent2.code('PUT', `${base}/find/${id}/gave`, taker)).toBe('4030000')
     expect(await director.code('PUT', `${base}/find/${id}/gave`, taker)).toBe(done)
     const held = await agent2.rows('GET', `${base}/find?customer=外部客户`)
-    expect(held.map((row) => row.id)).toEqual([id])
+    expect(held).toMatchObject([{ id, status_text: '待跟进' }])
   })
 
   it.each(['find', 'see'])('a manager hands over a request to %s that a broker holds', async (kind) => {

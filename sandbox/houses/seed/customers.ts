@@ -3,7 +3,8 @@ import type { Customer, FollowUp, HouseRequest } from '../records.ts'
 import type { TradeId } from '../trades.ts'
 import { areaOf, communities } from './communities.ts'
 import { dayFromNow } from '../../store.ts'
-import { agent, agent2, director, entryDay } from './listings.ts'
+import { projects } from '../projects.ts'
+import { agent, agent2, director, entryDay, seedListings } from './listings.ts'
 
 const people = '冯志强 韩雪 曹阳 邓丽华 彭宇 曾慧 萧然 田甜 董浩 袁梦 潘越 于洋 蒋欣 蔡明 余芳'.split(' ')
 const budgets = { second: '150-200万', rent: '2000-3000元', new: '200-300万' }
@@ -68,10 +69,12 @@ export function seedRequests(trade: TradeId, letter: string, kind: 'find' | 'see
     ...heldBy(director, 2),
     ...(finds ? untouched : []),
   ]
+  const houses = trade === 'new' ? projects : seedListings(trade, letter)
   return states.map((state, index) => {
     const id = index + 1
     // Who asks to see a house is somebody else than who asks for one under the same number.
     const { name, mobile } = common(finds ? id : id + 6)
+    const house = houses[trade === 'new' ? id % houses.length : index]!
     return {
       ...common(id),
       name,
@@ -79,8 +82,14 @@ export function seedRequests(trade: TradeId, letter: string, kind: 'find' | 'see
       no: recordNo(letter, finds ? 'X' : 'Y', id),
       budget: finds ? [budgets[trade]] : [],
       struct: finds ? [structs[id % 3]!, structs[(id + 1) % 3]!] : [],
-      hourse_no: finds ? '' : recordNo(letter, 'F', trade === 'new' ? 1 + (id % 3) : id),
-      see_cycle_date: finds ? '' : dayFromNow(id),
+      hourse_no: '',
+      see_cycle_date: '',
+      ...(!finds && {
+        hourse_no: recordNo(letter, 'F', house.id),
+        area_name: house.area_name,
+        area_code: house.area_code,
+        see_cycle_date: dayFromNow(id),
+      }),
       custom_no: '',
       ...state,
     }

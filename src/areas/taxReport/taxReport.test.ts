@@ -137,21 +137,15 @@ describe('the charts', () => {
     }))
 })
 
-it('draws every tab without any data', () => {
-  const tabs = draw({})
-  const count = (kind: Part['kind']) => tabs.flat().filter((part) => part.kind === kind).length
-  expect({
-    checks: count('head'),
-    charts: count('chart'),
-    risks: count('risk'),
-    laws: count('laws'),
-  }).toEqual({
-    checks: 96,
-    charts: 25,
-    risks: 0,
-    laws: 0,
-  })
-  expect(taxReportTabs.flatMap(({ sections }) => sections)).toHaveLength(44)
+it('draws every section without any data, but no verdicts', () => {
+  const drawn = taxReportTabs.flatMap(({ sections }) =>
+    sections.map(({ title, blocks }) => ({ title, parts: blocks.flatMap((block) => block({})) })),
+  )
+  expect(drawn.filter(({ parts }) => !parts.length)).toEqual([])
+  const verdicts = drawn.flatMap(({ parts }) =>
+    parts.filter(({ kind }) => kind === 'risk' || kind === 'laws'),
+  )
+  expect(verdicts).toEqual([])
 })
 
 /** The report with one of its records or lists missing, each in turn. Of alike rows the first will do. */
