@@ -137,15 +137,19 @@ describe('the charts', () => {
     }))
 })
 
-it('draws every section without any data, but no verdicts', () => {
-  const drawn = taxReportTabs.flatMap(({ sections }) =>
-    sections.map(({ title, blocks }) => ({ title, parts: blocks.flatMap((block) => block({})) })),
-  )
-  expect(drawn.filter(({ parts }) => !parts.length)).toEqual([])
-  const verdicts = drawn.flatMap(({ parts }) =>
-    parts.filter(({ kind }) => kind === 'risk' || kind === 'laws'),
-  )
-  expect(verdicts).toEqual([])
+it('draws all checks and charts without any data, but no verdicts', () => {
+  const whole = buildTaxReport(ledgerOf(directory[0]!.creditNo)!)
+  const empty = taxReportTabs
+    .flatMap(({ sections }) => sections)
+    .filter(({ blocks }) => !blocks.some((block) => block(whole).length))
+  expect(empty).toEqual([])
+
+  const count = (report: object, kind: Part['kind']) =>
+    draw(report)
+      .flat()
+      .filter((part) => part.kind === kind).length
+  for (const kind of ['head', 'chart'] as const) expect(count({}, kind)).toBe(count(whole, kind))
+  for (const kind of ['risk', 'laws'] as const) expect(count({}, kind)).toBe(0)
 })
 
 /** The report with one of its records or lists missing, each in turn. Of alike rows the first will do. */
