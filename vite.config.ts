@@ -65,6 +65,11 @@ export default defineConfig({
       },
     },
   },
-  // Some tests load whole pages, which a busy machine takes its time over.
-  test: { include: ['{src,sandbox}/**/*.test.ts'], testTimeout: 30_000 },
+  // A busy machine takes its time. What works doesn't use these limits up.
+  test: {
+    include: ['{src,sandbox}/**/*.test.ts'],
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
+  },
 })

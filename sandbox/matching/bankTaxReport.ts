@@ -39,10 +39,23 @@ function partnersByAmount(invoices: Invoice[], { partners }: Ledger) {
     .slice(0, 10)
 }
 
+/**
+ * The books end with the last year, and all figures of periods with them. Invoices are written since as they were a
+ * year before, up to the day of the report.
+ */
+const sinceThen = (invoices: Invoice[], asof: string) =>
+  invoices
+    .map((invoice) => ({
+      ...invoice,
+      date: `${Number(invoice.date.slice(0, 4)) + 1}${invoice.date.slice(4)}`,
+    }))
+    .filter(({ date }) => monthOf(date) >= 12 && date <= asof)
+
 function invoiceInfo(ledger: Ledger) {
   const sales = ledger.invoices.filter(({ direction }) => direction === 'sale')
   const inState = (state: Invoice['state']) => sales.filter((invoice) => invoice.state === state)
   const [valid, red, cancelled] = [inState('valid'), inState('red'), inState('void')]
+  const ever = [...valid, ...sinceThen(valid, ledger.asof)]
   const first = monthOf(`${ledger.years[0]!.year}-01-01`)
 
   const compared = (months: number, before: number) => {
@@ -61,9 +74,9 @@ function invoiceInfo(ledger: Ledger) {
 
   return {
     fp_min_billdt: sales[0]?.date,
-    fp_max_billdt: sales.at(-1)?.date,
-    fp_tot_amt: amountOf(valid),
-    fp_tot_fpqty: valid.length,
+    fp_max_billdt: ever.at(-1)?.date,
+    fp_tot_amt: amountOf(ever),
+    fp_tot_fpqty: ever.length,
     fp_overview_info: periods.map((months) => ({
       money_count: amountOf(recent(valid, months)),
       quantity_count: recent(valid, months).length,

@@ -1,7 +1,8 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { crypt } from '../../src/session/crypt.ts'
 import { sum } from '../companies/figures.ts'
 import { directory, ledgerOf } from '../companies/companies.ts'
+import { lastYear } from '../companies/ledger.ts'
 import { useSandbox } from '../testClient.ts'
 import { buildBankTaxReport } from './bankTaxReport.ts'
 
@@ -43,6 +44,13 @@ describe('the bank-tax report', () => {
     expect(report.near_3yr_financial_info!.near_3yr_financial_info[0]).toMatchObject({ yysr: 1200, gpm: 25 })
   })
 
+  it('knows invoices up to its own day', () => {
+    const [year, asof] = [lastYear + 1, `${lastYear + 1}-08-20`]
+    const { invoice_info } = buildBankTaxReport({ ...ledgerOf(machines!.creditNo)!, asof })
+    expect(invoice_info.fp_max_billdt).toBe(`${year}-08-18`)
+    expect(invoice_info.fp_tot_amt).toBeGreaterThan(report.invoice_info.fp_tot_amt)
+  })
+
   it('judges products by the books', () => {
     const verdicts = new Set(report.product_match_info.result.map(({ judge_state }) => judge_state))
     expect([...verdicts].sort()).toEqual([-1, -2, 1])
@@ -57,9 +65,12 @@ it('leads a company from its consent over the payment to the report', async () =
   expect(status).toBe(0)
   expect(await (await fetch(url)).text()).toContain(machines!.name)
 
+  vi.useFakeTimers({ toFake: ['Date'] })
   await answer(url, 1)
   expect((await newest()).status).toBe(1)
-  await expect.poll(async () => (await newest()).status, { timeout: 3000 }).toBe(3)
+  vi.setSystemTime(Date.now() + 1000)
+  expect((await newest()).status).toBe(3)
+  vi.useRealTimers()
   expect((await detail(id)).data.match_info).toMatchObject({
     status: 1,
     content_json: null,

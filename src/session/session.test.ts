@@ -15,7 +15,8 @@ const ask = (path: string, init?: RequestInit) =>
   Promise.resolve(service.fetch(new Request(new URL(path, 'http://service'), init)))
 const history = { state: null, pushState: vi.fn(), replaceState: vi.fn(), go: vi.fn() }
 vi.stubGlobal('history', history)
-vi.stubGlobal('fetch', ask)
+const fetched = vi.fn(ask)
+vi.stubGlobal('fetch', fetched)
 
 const { storage, tenantStorage } = await import('@/platform/storage')
 const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
@@ -126,7 +127,7 @@ describe('the end of a session', () => {
     await Promise.allSettled(asked)
     await vi.runAllTimersAsync()
     expect(saved()).toEqual(['manager'])
-    await vi.waitFor(() => expect(history.replaceState).toHaveBeenCalled())
+    await expect.poll(() => history.replaceState).toHaveBeenCalled()
     expect(history.replaceState.mock.calls.map(([, , url]) => url)).toEqual(['/pages/login/login'])
     expect(isLogin_s()).toBe(false)
     expect(getlogininfo().is_login).toBe(false)
@@ -135,11 +136,15 @@ describe('the end of a session', () => {
   it('spares an account that has signed in meanwhile', async () => {
     await signIn('broker')
     await post('/sandbox/revoke', { username: 'broker' })
-    await post('/sandbox/delay', { path: '/finance/api/getunread', ms: 150 })
+    vi.useFakeTimers({ toFake: ['setTimeout'] })
+    let answer = () => {}
+    const signedIn = new Promise<void>((resolve) => (answer = resolve))
+    fetched.mockImplementationOnce((...request) => signedIn.then(() => ask(...request)))
     const late = Aapi_s.getunread()
     await signIn('manager')
+    answer()
     await expect(late).rejects.toThrow()
-    await new Promise((resolve) => setTimeout(resolve, 1100))
+    await vi.runAllTimersAsync()
     expect(getlogininfo().role).toBe('store')
     expect(saved()).toEqual(['manager', 'broker'])
   })
@@ -237,7 +242,7 @@ it('rings for messages, but not in a muted team, though neither is stored yet', 
   for (const to of [muted, loud]) {
     receive('msg', { from: 'a10006', to, type: 'text', flow: 'in', body: '在吗' } as ChatMessage)
   }
-  await vi.waitFor(() => expect([muted, loud].every(message.get_message)).toBe(true))
+  await expect.poll(() => [muted, loud].every(message.get_message)).toBe(true)
   await new Promise((resolve) => setTimeout(resolve))
   expect(play).toHaveBeenCalledOnce()
 })

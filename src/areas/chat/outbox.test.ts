@@ -57,9 +57,12 @@ const control = (name: string, body: object = {}) =>
     body: JSON.stringify(body),
   })
 
+/** Goes on trying until the connection stands, however long that takes. */
+const pauses = Array.from({ length: 600 }, () => 50)
+
 it('words arrive in the order in which they were written, though the first had to wait', async () => {
-  const first = sendText(team, '一', { pauses: [600] })
-  await vi.waitFor(() => expect(outbox).toHaveLength(1))
+  const first = sendText(team, '一', { pauses })
+  expect(outbox).toHaveLength(1)
   await get_yx_token()
   await Promise.all([first, sendText(team, '二'), sendText(team, '三')])
   expect(await arrived()).toEqual(['一', '二', '三'])
@@ -98,7 +101,7 @@ it('files behind one that fails wait, and follow it', async () => {
 })
 
 it('unsent words wait for their writer, and nobody else says them', async () => {
-  const sent = sendText(team, '一', { pauses: [300, 2000] })
+  const sent = sendText(team, '一', { pauses })
   await signIn('manager')
   await get_yx_token()
   await sent
