@@ -12,6 +12,9 @@ const timeText = (time: number) => new Date(time + 8 * 3600_000).toISOString().s
 
 export const serviceTime = () => timeText(Date.now() + ahead)
 
+/** The service's today, or some days later. */
+export const serviceDay = (later = 0) => timeText(Date.now() + ahead + later * 24 * 3600_000).slice(0, 10)
+
 /** A record of the service: when it was made, as a text of any precision or in seconds. */
 export interface Dated {
   create_time?: string | number | null

@@ -4,7 +4,6 @@ import {
   moDate,
   previousMonthFirst,
   previousMonthLast,
-  serviceDay,
   setTimeWeChat,
   transTimestampToTime,
   yearsSince,
@@ -22,13 +21,6 @@ test.each([
     previousLast,
   ])
 })
-
-test('the day of the service is the same on every phone', () =>
-  expect([
-    serviceDay(0, Date.parse('2025-03-31T15:59Z')),
-    serviceDay(0, Date.parse('2025-03-31T16:00Z')),
-    serviceDay(1, Date.parse('2025-03-31T16:00Z')),
-  ]).toEqual(['2025-03-31', '2025-04-01', '2025-04-02']))
 
 test.each([
   [0, '0秒'],

@@ -5,9 +5,6 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 export const moDate = (now?: ConfigType) => dayjs(now).format(DAY)
 export const currentTime = moDate
-/** Today, or some days later, where the service and its users are. A phone on a journey may have another day. */
-export const serviceDay = (later = 0, now = Date.now()) =>
-  new Date(now + (8 + 24 * later) * 3600_000).toISOString().slice(0, 10)
 export const currentMonthFirst = (now?: ConfigType) => dayjs(now).startOf('month').format(DAY)
 export const previousMonthFirst = (now?: ConfigType) =>
   dayjs(now).subtract(1, 'month').startOf('month').format(DAY)

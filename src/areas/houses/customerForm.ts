@@ -1,5 +1,5 @@
 /** A customer as the form holds it, and the way to the service's record and back. */
-import { moDate } from '@/text/dates'
+import { serviceDay } from '@/service/clock'
 import type { AttributeDictionary } from '@/session/attributes'
 import { isMobile } from '@/text/validators'
 import type { Field } from '@/ui/form/fields'
@@ -61,7 +61,7 @@ export const customerFields = (terms: CustomerTerms, lists: Lists) =>
     budget: { key: 'budget', label: '预算', type: 'checkbox', options: terms.budgets(lists) },
     struct: { key: 'struct', label: '户型', type: 'checkbox', options: lists.struct },
     project: { key: 'title', label: '意向楼盘', type: 'text' },
-    day: { key: 'see_cycle_date', label: '看房日期', type: 'date', min: moDate() },
+    day: { key: 'see_cycle_date', label: '看房日期', type: 'date', min: serviceDay() },
     name: { key: 'name', label: '姓名', type: 'text', required: '我的姓名不能为空' },
     mobile: {
       key: 'mobile',
