@@ -1,6 +1,6 @@
 import { expect, test } from './test'
 import { loseReply, press } from './gestures'
-import { enter, signIn } from './signIn'
+import { enter, fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -74,6 +74,26 @@ test('what was entered outlives the session, for the same account alone', async 
   await signInAgain('manager')
   await expect(page).toHaveURL('/pages/home/index')
 })
+
+for (const [username, address, action] of [
+  ['broker', '/pages/customer/customer', '去办理'],
+  ['agent', '/subpages/hourse/second/customer/find', '状态处理'],
+] as const) {
+  test(`the note on ${action} outlives the session, too`, async ({ page, request }) => {
+    await signIn(page, username)
+    await page.goto(address)
+    await page.getByRole('article').first().getByRole('button', { name: action }).click()
+    const note = page.getByRole('textbox', { name: '备注' })
+    await note.fill('资料齐全')
+    await request.post('/sandbox/revoke', { data: { username } })
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(page).toHaveURL('/pages/login/login')
+    await fillIn(page, username)
+    await expect(note).toHaveValue('资料齐全')
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(note).toBeHidden()
+  })
+}
 
 test('a part of a case that could not be loaded says so and can be tried again', async ({ browser }) => {
   const page = await enter(browser, 'broker')

@@ -293,6 +293,32 @@ test('signing in as somebody else in another tab changes this one too', async ({
   await expect(page.getByText('13800000004')).toBeVisible()
 })
 
+test('what is half entered survives a sign-out in another tab, until somebody else signs in', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'broker')
+  const other = await context.newPage()
+  const signOut = async () => {
+    await other.goto('/subpkgs/my/setting')
+    await other.getByRole('button', { name: '退出登录' }).click()
+    await other.getByRole('button', { name: '退出', exact: true }).click()
+    await expect(other).toHaveURL('/pages/login/login')
+  }
+  await page.goto('/subpkgs/customer/customer_add')
+  await page.getByLabel('姓名').fill('谢南风')
+  await signOut()
+  await expect(page).toHaveURL('/pages/login/login')
+  await fillIn(other, 'broker')
+  await expect(page).toHaveURL('/subpkgs/customer/customer_add')
+  await expect(page.getByLabel('姓名')).toHaveValue('谢南风')
+
+  await signOut()
+  await expect(page).toHaveURL('/pages/login/login')
+  await fillIn(other, 'manager')
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
 test('an outside page stays in its frame, and the way out is there before it answers', async ({ page }) => {
   await signIn(page, 'broker')
   let answer = () => {}

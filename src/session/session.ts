@@ -18,6 +18,7 @@ import { isSignedIn } from '@/service/headers'
 import { sessionEvents } from '@/service/request'
 import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
+import { isInUse } from '@/shell/leaving'
 import { topPage } from '@/shell/openPages'
 import { homeRoute, jeepRouter, pages, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
@@ -66,6 +67,9 @@ function sameAccount(accountNo: string | undefined) {
 let reloginAsked = false
 
 export const session = {
+  /** Whose pages are open here, over the session's end. What is stored may be another tab's session by now. */
+  owner: undefined as string | undefined,
+
   /** Makes a signed-in account the current session. */
   establish(reply: SignInReply, profile: Profile) {
     const { login_from, loginTo, account, buttons, menu, site } = profile
@@ -128,6 +132,7 @@ export const session = {
     tenantStorage.team_info = []
     context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
+    session.owner = entry.login_info_s?.account_no
     emit('session_opened', {})
   },
 
@@ -195,6 +200,7 @@ export const session = {
 
   /** At launch. Whoever was signed in too long ago is a visitor: public pages would refuse the old token. */
   resume() {
+    session.owner = storage.login_info_s?.account_no
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
     else if (storage.token_s) session.expire()
   },
@@ -207,13 +213,14 @@ export const session = {
     storage.HBuserName = username
     delete storage.HBpassword
   },
-}
 
-/** Signing in leads back to the page, with all that has been entered there: it isn't sent yet. */
-async function signInAgain(accountNo?: string) {
-  const signedIn = await pick<boolean>(signInRoute)
-  // The pages below are nobody else's.
-  if (signedIn && accountNo && storage.login_info_s?.account_no !== accountNo) await jeepRouter.goHome()
+  /** Signing in leads back to the page, with all that has been entered there: it isn't sent yet. */
+  async signInAgain() {
+    const former = session.owner
+    const signedIn = await pick<boolean>(signInRoute)
+    // The pages below are nobody else's.
+    if (signedIn && former && session.owner !== former) await jeepRouter.goHome()
+  },
 }
 
 /**
@@ -245,7 +252,7 @@ sessionEvents.expired = (end: SessionEnd) => {
     // A visitor has no session that could end.
     if (token) session.expire()
     if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
-    if (topPage()?.isUnsaved) return signInAgain(account_no)
+    if (isInUse()) return session.signInAgain()
     noteWantedPage(roleNames, account_no)
     await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
   }, 1000)

@@ -1,7 +1,10 @@
 /** What stands between the user's wish to go back and the page closing: layers, work under way, unsaved input. */
 import { confirm } from './dialogs'
-import { closeTopLayer, isHeld } from './layers'
-import { topPage } from './openPages'
+import { closeTopLayer, isHeld, topLayer } from './layers'
+import { stack, topPage } from './openPages'
+
+/** Whether the user would lose what they are at if the open pages went: a form, or a dialog that stands over them. */
+export const isInUse = () => !!topLayer.value || stack.some((page) => page.isUnsaved)
 
 /** Asks before the user leaves a page with something unsaved on it. */
 export async function mayLeave() {
