@@ -109,6 +109,29 @@ test('a part of a case that could not be loaded says so and can be tried again',
   await expect(page.getByText('加载失败')).toHaveCount(0)
 })
 
+test('option lists that are refused are no empty lists', async ({ page, request }) => {
+  const refuse = (path: string) =>
+    request.post('/sandbox/refuse', { data: { path, code: '1000000', message: '系统繁忙', times: 1 } })
+  await signIn(page, 'director')
+  await page.goto('/subpages/hourse/second/hourse/list')
+  const distribute = page.getByRole('article').first().getByRole('button', { name: '分配' })
+  await expect(distribute).toBeVisible()
+  await refuse('/account/api/broker/source')
+  await distribute.click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await distribute.click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+
+  await page.route('**/tools/api/attr', (route) => route.abort())
+  await page.evaluate(() => localStorage.removeItem('attrs'))
+  await page.goto('/subpages/hourse/second/hourse/info/info?type=add&id=add')
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await page.unroute('**/tools/api/attr')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByLabel('房屋标题')).toBeVisible()
+})
+
 test('a reply that gets lost makes no second record of the first', async ({ page }) => {
   // The phone's clock is wrong.
   await page.clock.install({ time: Date.now() + 2 * 3600_000 })

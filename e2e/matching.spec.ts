@@ -17,7 +17,13 @@ test('a company is found by name, and its result opens only for those who wait',
   await expect(page).toHaveURL('/pages/match/industry')
 
   await choose(page)
+  const sent = page.waitForRequest(/match\/business/)
   await ask(page)
+  // Whoever works here makes the match in their own name.
+  const own = await page.evaluate(() => JSON.parse(localStorage.getItem('login_info_s')!) as object)
+  expect((await sent).postDataJSON()).toMatchObject({
+    share_account_no: (own as { account_no: string }).account_no,
+  })
   await expect(page.getByText('统一信用代码')).toBeVisible()
   await page.getByRole('tab', { name: '产品匹配' }).click()
   await expect(page.getByRole('article').first()).toContainText('最高额度')
@@ -106,19 +112,30 @@ test('a shared report shows a stranger the same, and can be shared by nobody wit
 test('a person is matched by the mobile alone, and once more with further answers', async ({
   page,
   browser,
+  request,
 }) => {
   await openHome(page, 'broker')
   await page.getByRole('button', { name: '个人匹配' }).first().click()
   await page.getByText('发给客户').click()
   const stranger = await followShare(browser, page)
-  await expect(stranger.getByRole('button', { name: '开始测额' })).toBeVisible()
-  await page.getByRole('button', { name: '取消' }).click()
+  await stranger.getByPlaceholder('请输入手机号').fill('13900005678')
+  await stranger.getByRole('button', { name: '开始测额' }).click()
+  await stranger.getByRole('button', { name: '确定' }).click()
+  await expect(stranger.getByText('提交完成，匹配结果已经发至您得客户经理')).toBeVisible()
+  await page.goto('/pages/match/index')
+  await expect(cards(page, '13900005678')).toBeVisible()
+  await page.getByRole('button', { name: '个人匹配' }).first().click()
 
   await page.getByRole('button', { name: '开始匹配' }).click()
   await expect(page.getByText('请填写正确的手机号').first()).toBeVisible()
   await page.getByPlaceholder('请输入手机号').fill('13900001234')
   await page.getByRole('button', { name: '开始匹配' }).click()
+  await request.post('/sandbox/refuse', {
+    data: { path: '/tax/api/match/product/*', code: '1000000', message: '系统繁忙', times: 1 },
+  })
   await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('alert').getByText('系统繁忙').last()).toBeVisible()
+  await page.getByRole('button', { name: '重新加载' }).click()
   await expect(page.getByText(/匹配可做产品\([1-9]/)).toBeVisible()
 
   await page.getByRole('button', { name: '去补充' }).click()

@@ -2,12 +2,14 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import type { VNode } from 'vue'
 import { kept } from '@/platform/testStorage'
 import { startSandbox } from '../../sandbox/server'
+import type { Response } from './request'
 
 // What the user gets to read is taken where it is handed to the screen; everything of ours is the real thing.
 const told = vi.hoisted(() => [] as string[])
 vi.mock('vant', async (original) => ({
   ...(await original<typeof import('vant')>()),
   showToast: ({ message }: { message: string }) => (told.push(`toast ${message}`), { close() {} }),
+  showLoadingToast: () => ({ close() {} }),
 }))
 vi.mock('vue', async (original) => ({
   ...(await original<typeof import('vue')>()),
@@ -46,6 +48,7 @@ const { NetworkError, ShownError } = await import('./errors')
 const { currentIdentity } = await import('./headers')
 const { request, sessionEvents } = await import('./request')
 const { send } = await import('./send')
+const { dataOf, performOnce } = await import('./succeeded')
 
 let close: () => Promise<void>
 beforeAll(async () => {
@@ -248,5 +251,35 @@ describe('an upload', () => {
       settings.serviceUrl = serviceUrl
     }
     expect(told).toEqual(expected)
+  })
+})
+
+describe('what was asked for', () => {
+  const answer = (code: string, data?: unknown) =>
+    ({ data: { code, message: '不行', data } }) as Response<unknown>
+  it.each<[string, data: unknown, none: unknown, found: unknown]>([
+    ['2000000', [1], [], [1]],
+    ['2000000', null, [], []],
+    ['0000000', null, [], []],
+    ['2000000', null, null, null],
+    ['2000000', {}, {}, {}],
+    ['2000000', {}, [], NetworkError],
+    ['2000000', [null], [], NetworkError],
+    ['2000000', {}, undefined, NetworkError],
+    ['1000000', null, [], ShownError],
+  ])('answered %s with %j, where %j is none', (code, data, none, found) => {
+    const read = () => dataOf(answer(code, data), none)
+    if (typeof found === 'function') expect(read).toThrow(found as typeof Error)
+    else expect(read()).toEqual(found)
+  })
+
+  it('is done when a refusal follows a try whose answer got lost', async () => {
+    const lost = () => Promise.reject(new NetworkError())
+    const refused = () => Promise.reject(new ShownError('不行'))
+    const change = performOnce()
+    await expect(change(refused)).rejects.toThrow(ShownError)
+    await expect(change(lost)).rejects.toThrow(NetworkError)
+    expect(await change(refused)).toBe('perhaps')
+    expect(await change(() => Promise.resolve(answer('2000000')))).toBe(true)
   })
 })

@@ -126,7 +126,7 @@ export const isOwnAccount = (account_no: string | undefined) =>
 
 /** Anybody's card, from the service. The own one is kept, too. */
 export async function loadCard(account_no: string): Promise<BrokerCard> {
-  const record = dataOf<Partial<AccountRecord>>(await Aapi.account_detail({ account_no }), {})
+  const record: Partial<AccountRecord> = dataOf(await Aapi.account_detail({ account_no }), {})
   if (isOwnAccount(account_no)) session.amend(record)
   return toCard(record)
 }

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { storage } from '@/platform/storage'
-import { hourse_Aapi_s } from '@/service/api'
+import { hourse_Aapi_s, NetworkError } from '@/service/api'
 import { getattr, type AttributeDictionary } from './attributes'
 
 /** The option lists of forms and filters. Whoever opened before they arrived fills in when they do. */
@@ -26,5 +26,6 @@ export async function loadAttributes() {
 /** For forms that can't read a record without the option lists. */
 export async function needDictionary() {
   if (!Object.keys(dictionary.value).length) await loadAttributes()
+  if (!Object.keys(dictionary.value).length) throw new NetworkError('No option lists', '加载失败，请稍后重试')
   return dictionary.value
 }

@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { storage } from '@/platform/storage'
 import { Aapi, Aapi_s } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
+import { dataOf, extOf } from '@/service/succeeded'
 import { getlogininfo } from '@/session/loginInfo'
 import { tenantQuery, type ProductCategory, type ProductItem } from '@/ui/product/products'
 import type { Notice, Poster, SiteFigures } from './homeRecords'
@@ -56,24 +57,20 @@ const posterQuery = {
 }
 
 export const useCategories = (query: object | undefined = tenantQuery()) =>
-  filledBy<ProductCategory[]>(`categories ${JSON.stringify(query)}`, [], async () => {
-    const { code, ext = [] } = (await Aapi.get_index_category(query)).data
-    return code === '2000000' ? ext : undefined
-  })
+  filledBy<ProductCategory[]>(`categories ${JSON.stringify(query)}`, [], async () =>
+    extOf(await Aapi.get_index_category(query), []),
+  )
 
 export const useHotProducts = () =>
-  filledBy<ProductItem[]>('products', [], async () => {
-    const { code, ext = [] } = (await Aapi.get_index_product(tenantQuery())).data
-    return code === '2000000' ? ext : undefined
-  })
+  filledBy<ProductItem[]>('products', [], async () => extOf(await Aapi.get_index_product(tenantQuery()), []))
 
 export const usePosters = () =>
   filledBy<Poster[]>('posters', [], async () =>
-    getlogininfo().is_login ? (await Aapi_s.source_list(posterQuery)).data.data : undefined,
+    getlogininfo().is_login ? dataOf(await Aapi_s.source_list(posterQuery), []) : undefined,
   )
 
 export const useNotices = () =>
-  filledBy<Notice[]>('notices', [], async () => (await Aapi.get_roll()).data.data)
+  filledBy<Notice[]>('notices', [], async () => dataOf(await Aapi.get_roll(), []))
 
 export const useSiteFigures = () =>
-  filledBy<SiteFigures>('figures', {}, async () => (await Aapi.get_subdata({ temp: 1 })).data.data)
+  filledBy<SiteFigures>('figures', {}, async () => dataOf(await Aapi.get_subdata({ temp: 1 }), {}))

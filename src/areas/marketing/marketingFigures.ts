@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { Aapi_s } from '@/service/api'
-import { dataOf } from '@/service/succeeded'
+import { extOf } from '@/service/succeeded'
 
 export interface LeadCount {
   all: number
@@ -19,9 +19,7 @@ export interface MarketingFigures {
 export function useMarketingFigures() {
   const figures = shallowRef<Partial<MarketingFigures>>({})
   async function load() {
-    const reply = await Aapi_s.share_main()
-    dataOf(reply)
-    figures.value = reply.data.ext ?? {}
+    figures.value = extOf(await Aapi_s.share_main(), {})
   }
   return { figures, load }
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { Aapi_s } from '@/service/api'
+import { dataOf } from '@/service/succeeded'
 import type { RegisteredCompany } from '@/service/replies'
 
 /** The service looks for nothing shorter. */
@@ -14,7 +15,7 @@ export function useCompanySearch() {
   async function search() {
     for (let asked = ''; asked !== name.value && name.value.length >= leastLetters;) {
       asked = name.value
-      companies.value = (await Aapi_s.tax_company_search({ keyword: asked })).data.data ?? []
+      companies.value = dataOf(await Aapi_s.tax_company_search({ keyword: asked }), [])
     }
   }
   watch(name, () => (searching ??= search().finally(() => (searching = undefined))))

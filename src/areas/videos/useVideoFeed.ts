@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { VideoRecord } from '@/platform/records'
 import { storage } from '@/platform/storage'
 import { hourse_Aapi } from '@/service/api'
+import { dataOf } from '@/service/succeeded'
 
 interface FeedQuery {
   /** Where the videos come from. */
@@ -24,9 +25,10 @@ export function useVideoFeed({ type, id, page }: FeedQuery) {
 
   async function fetchPage(number?: number) {
     const query = { area_name: storage.city_name, page: number }
-    const { data, meta } = (await hourse_Aapi.video_video(query)).data
-    lastPage = meta?.last_page ?? 0
-    return data ?? []
+    const reply = await hourse_Aapi.video_video(query)
+    const rows = dataOf(reply, [])
+    lastPage = reply.data.meta?.last_page ?? 0
+    return rows
   }
 
   async function growBehind() {

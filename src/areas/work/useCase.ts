@@ -1,6 +1,6 @@
 import { computed, reactive, type Ref } from 'vue'
 import { Aapi, Aapi_s } from '@/service/api'
-import { dataOf } from '@/service/succeeded'
+import { dataOf, extOf } from '@/service/succeeded'
 import { useFirstLoad } from '@/shell/firstLoad'
 import { toCase, toPower, type CaseListType } from '@/ui/case/caseRecord'
 
@@ -25,16 +25,12 @@ export function useCase(work_no: string, type: Ref<CaseListType>, customer_no?: 
   let number = Promise.resolve(customer_no)
   const notes = part(async () => {
     const query = { customer_no: await number, work_no }
-    return dataOf(await Aapi_s.get_work_customer_log(query), []) ?? []
+    return dataOf(await Aapi_s.get_work_customer_log(query), [])
   })
-  const assets = part(async () => dataOf(await Aapi_s.get_work_customer_qual(work_no), []) ?? [])
+  const assets = part(async () => dataOf(await Aapi_s.get_work_customer_qual(work_no), []))
   /** null: the case has no steps. */
   const progress = part(async () => dataOf(await Aapi_s.work_flow_info(work_no), null)?.data ?? null)
-  const products = part(async () => {
-    const reply = await Aapi.work_product_list(work_no)
-    dataOf(reply, null)
-    return reply.data.ext ?? []
-  })
+  const products = part(async () => extOf(await Aapi.work_product_list(work_no), []))
 
   function reload() {
     const first = essentials.load()

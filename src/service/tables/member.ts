@@ -79,7 +79,7 @@ export const memberMethods = {
   match_info_nologin: ['get', '/tax/api/match_nologin/info/{id}', 'id', 'query', reply<MatchDetail>()],
   tax_company_search: ['get', '/tax/api/company/search/', 'query'],
   tax_match_business: ['post', '/tax/api/match/business', 'body'],
-  industry_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query', reply<MatchDetail | null>()],
+  industry_tax_info: ['get', '/tax/api/match/info/{id}', 'id', 'query', reply<MatchDetail>()],
   product_tax_match: ['get', '/tax/api/match/product/{id}', 'id', 'query', reply<ProductItem[] | null>()],
   select_match_nologin_personal: ['post', '/tax/api/match_nologin/personal', 'body', reply<{ match_id: string }>()],
   match_tax_nologin: ['post', '/tax/api/match_nologin/tax', 'body', reply<{ url: string }>()],

@@ -1,6 +1,7 @@
 /** Who may handle a case, and what a distribution sends. */
 import { shallowReactive } from 'vue'
 import { Aapi_s, type Response } from '@/service/api'
+import { dataOf } from '@/service/succeeded'
 import { getlogininfo } from '@/session/loginInfo'
 import type { CategoryNode, ProductChoice } from './productTree'
 
@@ -47,7 +48,7 @@ export function useDistribution() {
     name: Name,
     reply: Promise<Response<Distribution[Name] | null>>,
   ) {
-    options[name] = (await reply).data.data ?? ([] as unknown as Distribution[Name])
+    options[name] = dataOf(await reply, [] as unknown as Distribution[Name])
   }
 
   async function load() {

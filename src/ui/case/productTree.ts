@@ -57,4 +57,4 @@ export function findProduct(
 export const loadProductTree = cached(async () => dataOf(await Aapi_s.product_tree(), null)?.data ?? [])
 
 /** Those that the tenant has in its own catalogue. */
-export const loadTenantProducts = async () => (await Aapi_s.local_product_tree()).data.data ?? []
+export const loadTenantProducts = async () => dataOf(await Aapi_s.local_product_tree(), [])

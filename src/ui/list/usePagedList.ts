@@ -50,7 +50,7 @@ export function usePagedList<Item, Filters extends object>(
 ) {
   const filters = reactive(options.filters) as Filters
   const state = shallowReactive({
-    pages: [] as Item[][],
+    pages: [] as (readonly [string | number, Item])[][],
     total: 0,
     more: false,
     loading: false,
@@ -63,7 +63,7 @@ export function usePagedList<Item, Filters extends object>(
   let refreshing: Promise<void> | undefined
 
   const question = () => JSON.stringify(filters)
-  const items = computed(() => [...new Map(state.pages.flat().map((item) => [keyOf(item), item])).values()])
+  const items = computed(() => [...new Map(state.pages.flat()).values()])
 
   /** Nothing when the service has no such page. */
   async function ask(page: number) {
@@ -73,7 +73,12 @@ export function usePagedList<Item, Filters extends object>(
     if (code === '0000000') return undefined
     const { total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
     const more = hasMorePages ?? page < (last_page ?? (total ?? 0) / perPage)
-    return { items: rowsIn(reply).map(toItem), total: total ?? 0, more }
+    // A row that can't be told from the others is none: better no list than one that can't be drawn.
+    const items = rowsIn(reply).map((row) => {
+      const item = toItem(row)
+      return [keyOf(item), item] as const
+    })
+    return { items, total: total ?? 0, more }
   }
 
   async function load(first: number, last: number, quietly = false) {
