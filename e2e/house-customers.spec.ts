@@ -175,3 +175,18 @@ test('an end date alone is no filter among customers, and says so', async ({ bro
   await page.getByText('筛选', { exact: true }).click()
   await expect(page.getByRole('button', { name: '结束日期：请选择' })).toBeVisible()
 })
+
+test('only who wins the race for a lead is led on to it', async ({ browser }) => {
+  const [agent, agent2] = [await enter(browser, 'agent'), await enter(browser, 'agent2')]
+  const claim = (page: Page) => page.getByRole('article').first().getByRole('button', { name: '抢单' })
+  for (const page of [agent, agent2]) {
+    await page.goto('/subpages/hourse/second/customer/clue')
+    await expect(claim(page)).toBeVisible()
+  }
+  await claim(agent).click()
+  await press(agent, '去管理')
+  await expect(agent).toHaveURL(/customer\/find/)
+  await claim(agent2).click()
+  await expect(agent2.getByText('该线索已被其他经纪人认领')).toBeVisible()
+  await expect(agent2.getByRole('dialog')).toHaveCount(0)
+})
