@@ -105,6 +105,22 @@ test('what a handler changes on a case is there for its broker', async ({ browse
   await press(manager, '确定')
   await expect(manager.getByRole('listitem').filter({ hasText: '客户周五签约' })).toBeInViewport()
 
+  await manager.getByRole('tab', { name: '客户资产' }).click()
+  const cars = manager.getByRole('button', { name: /^车辆信息/ })
+  await cars.click()
+  for (const [way, plate] of [
+    ['新增车辆信息', '陕A12345'],
+    ['编辑第1条车辆信息', '陕A54321'],
+  ] as const) {
+    await manager.getByRole('button', { name: way }).click()
+    await manager.getByLabel('车牌号').fill(plate)
+    await manager.getByRole('radio', { name: '全款' }).check()
+    await press(manager, '保存')
+    await press(manager, '确定')
+    await expect(manager.getByText(plate)).toBeVisible()
+    await expect(cars).toContainText('1条')
+  }
+
   const broker = await enter(browser, 'broker')
   await broker.goto('/pages/customer/customer')
   await broker.getByPlaceholder('请输入关键字').fill('秦浩然')
