@@ -95,6 +95,26 @@ for (const [username, address, action] of [
   })
 }
 
+test('whoever books a viewing with a session that has run out keeps what they entered', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'agent')
+  await page.goto('/PageB/public/look?id=1')
+  await page.getByRole('button', { name: '预约看房' }).click()
+  const sheet = page.getByRole('dialog', { name: '预约看房' })
+  await sheet.getByLabel('姓名').fill('何女士')
+  await sheet.getByRole('button', { name: /看房日期/ }).click()
+  await page.getByRole('dialog', { name: '看房日期' }).getByRole('button', { name: '确认' }).click()
+  await request.post('/sandbox/revoke', { data: { username: 'agent' } })
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL('/pages/login/login')
+  await fillIn(page, 'agent')
+  await expect(sheet.getByLabel('姓名')).toHaveValue('何女士')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('预约成功')).toBeVisible()
+})
+
 test('a part of a case that could not be loaded says so and can be tried again', async ({ browser }) => {
   const page = await enter(browser, 'broker')
   await page.route('**/work_customer_log*', (route) => route.abort())

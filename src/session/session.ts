@@ -200,9 +200,9 @@ export const session = {
 
   /** At launch. Whoever was signed in too long ago is a visitor: public pages would refuse the old token. */
   resume() {
-    session.owner = storage.login_info_s?.account_no
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
     else if (storage.token_s) session.expire()
+    session.owner = storage.login_info_s?.account_no
   },
 
   /** Signing in again starts from the account's name. */
@@ -225,13 +225,13 @@ export const session = {
 
 /**
  * A reply said that the session is over. Many may say so at once; the session ends once. Visitors may go on reading
- * what they have opened, others have to sign in.
+ * what they have opened, others have to sign in; so has everybody who would lose what they are at.
  */
 let endingToken: string | undefined
 sessionEvents.expired = (end: SessionEnd) => {
   const token = storage.token_s ?? ''
   const page = topPage()
-  if (token && page?.settings.forVisitors) {
+  if (token && page?.settings.forVisitors && !isInUse()) {
     session.expire()
     return void pages.replace(page.url, page.given)
   }
