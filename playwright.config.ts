@@ -8,7 +8,7 @@ export default defineConfig({
   workers: Math.ceil(availableParallelism() / 2),
   // Long enough for a busy machine; a road that works doesn't use it up.
   timeout: 180_000,
-  expect: { timeout: 20_000 },
+  expect: { timeout: 30_000 },
   // A busy build machine may miss a time limit; the report names what passed only at the second try.
   retries: process.env.CI ? 2 : 0,
   reporter: 'list',

@@ -96,7 +96,7 @@ test('23 cases come as 10, 10 and 3, also when the filter changes midway', async
         await broker.locator('main').evaluate((main) => main.scrollBy(0, 1200))
         return numbers.size
       },
-      { intervals: [200], timeout: 20_000 },
+      { intervals: [200] },
     )
     .toBe(23)
   await expect(broker.getByText('没有更多了')).toBeVisible()

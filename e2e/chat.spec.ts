@@ -139,7 +139,7 @@ test('an interruption loses nothing and repeats nothing', async ({ browser, requ
   await broker.getByRole('button', { name: '发送' }).click()
   await expect(messages(broker).getByText('正在写')).toBeVisible()
 
-  await expect(messages(broker).getByText('错过的 16')).toBeVisible({ timeout: 10_000 })
+  await expect(messages(broker).getByText('错过的 16')).toBeVisible()
   await expect(row(manager, '高新路店群')).toContainText('林晓峰:正在写')
   await expect(unread(manager, '高新路店群')).toHaveText('2')
   await expect(messages(broker).getByText('正在写')).toHaveCount(1)

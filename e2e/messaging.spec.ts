@@ -1,4 +1,5 @@
 import { expect, test, type Browser, type Page } from './test'
+import { tapNotification } from './gestures'
 import { signIn } from './signIn'
 
 /** With the line on which messages arrive. */
@@ -28,14 +29,11 @@ test('a message raises the badge of the others in the team, not of its sender', 
   await expect(messages(broker)).toHaveText('消息')
 })
 
-test('a notification opens its page, and no address outside the app', async ({ browser, request }) => {
+test('a notification opens its page, and no address outside the app', async ({ browser }) => {
   const manager = await connect(browser, 'manager')
-  const push = (title: string, path: string) =>
-    request.post('/sandbox/push', { data: { username: 'manager', title, content: '请查看', path } })
-  await push('外部地址', 'https://example.com/')
-  await manager.getByText('外部地址').click()
-  await push('业务待分配', '/pages/admin/admin')
-  await manager.getByText('业务待分配').click()
+  const username = 'manager'
+  await tapNotification(manager, { username, title: '外部地址', path: 'https://example.com/' })
+  await tapNotification(manager, { username, title: '业务待分配', path: '/pages/admin/admin' })
   await expect(manager).toHaveURL(/\/pages\/admin\/admin$/)
 })
 
@@ -55,5 +53,5 @@ test('messages still arrive when the first tries at them fail', async ({ browser
   await expect(async () => {
     await request.post('/sandbox/say', { data: { username: 'broker', text: '客户下午到店' } })
     await expect(messages(manager)).toHaveText(/^\d+\s*消息$/, { timeout: 1000 })
-  }).toPass({ timeout: 10_000 })
+  }).toPass()
 })

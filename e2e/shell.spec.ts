@@ -1,4 +1,5 @@
 import { expect, test, type Page } from './test'
+import { tapNotification } from './gestures'
 import { fillIn, openWebPage, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
@@ -12,14 +13,7 @@ const accounts = (page: Page) =>
 
 /** Opens a page the way a tapped notification does. */
 async function openPushed(page: Page, path: string, query: object = {}) {
-  const title = `通知${Math.random()}`
-  await expect(async () => {
-    const reply = await page.request.post('/sandbox/push', {
-      data: { username: 'broker', title, content: '打开', path, query },
-    })
-    expect((await reply.json()).data.reached).toBeGreaterThan(0)
-  }).toPass()
-  await page.getByText(title).click()
+  await tapNotification(page, { username: 'broker', title: `通知${Math.random()}`, path, query })
   await expect(page).toHaveURL(path)
 }
 
@@ -191,9 +185,10 @@ test('the second of two taps hits nothing that has come up meanwhile', async ({ 
   const { x, y } = (await page.getByRole('button', { name: '返回' }).boundingBox())!
   for (const pause of [0, 60]) {
     await page.waitForTimeout(400)
-    await page.touchscreen.tap(x + 10, y + 10)
+    // On a busy machine, waiting for the first one's end would make the pause longer.
+    const first = page.touchscreen.tap(x + 10, y + 10)
     await page.waitForTimeout(pause)
-    await page.touchscreen.tap(x + 10, y + 10)
+    await Promise.all([first, page.touchscreen.tap(x + 10, y + 10)])
     await expect(page).toHaveURL('/subpkgs/my/setting')
     await page.waitForTimeout(400)
     await expect(page).toHaveURL('/subpkgs/my/setting')
