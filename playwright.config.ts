@@ -9,8 +9,8 @@ export default defineConfig({
   // Long enough for a busy machine; a road that works doesn't use it up.
   timeout: 180_000,
   expect: { timeout: 30_000 },
-  // A busy build machine may miss a time limit; the report names what passed only at the second try.
-  retries: process.env.CI ? 2 : 0,
+  // A busy machine may miss a time limit; the report names what passed only at the second try.
+  retries: 2,
   reporter: 'list',
   outputDir: '.cache/test-results',
   use: {

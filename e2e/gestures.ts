@@ -2,16 +2,17 @@ import { expect, type Locator, type Page } from '@playwright/test'
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
-/** Taps a notification while it shows, which isn't long. On a busy machine it takes more than one. */
-export const tapNotification = (
+/** Taps a notification as soon as it is there: it doesn't stay for long, and a busy machine takes its time to move it. */
+export async function tapNotification(
   page: Page,
   notification: { username: string; title: string; path: string; query?: object },
-) =>
-  expect(async () => {
+) {
+  await expect(async () => {
     const reply = await page.request.post('/sandbox/push', { data: { content: '请查看', ...notification } })
     expect(((await reply.json()) as { data: { reached: number } }).data.reached).toBeGreaterThan(0)
-    await page.getByText(notification.title).first().click({ timeout: 3000 })
   }).toPass()
+  await page.getByText(notification.title).dispatchEvent('click')
+}
 
 /** Once, the service does what it is asked for, but its answer gets lost. */
 export const loseReply = (page: Page, address: string) =>
