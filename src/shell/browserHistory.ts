@@ -51,9 +51,11 @@ export function moveHistory(wanted: number) {
     }
     // Links that were followed inside a framed page are steps of the same history. Going back over one is
     // reported to nobody, and the next step has to be taken. Steps that the browser has forgotten aren't
-    // reported either: then the page takes the entry that is there.
-    let tries = 0
-    const patience = setInterval(() => (++tries > 10 ? finish() : go()), 300)
+    // reported either: then the page takes the entry that is there. A busy phone merely takes its time, and
+    // a second step would lead too far, out of the app even: only where there is a frame is it taken soon.
+    const pause = document.querySelector('iframe') ? 300 : 1500
+    let tries = 3000 / pause
+    const patience = setInterval(() => (tries-- > 0 ? go() : finish()), pause)
     arrived = () => (currentEntry() === wanted ? finish() : go())
     go()
   })
