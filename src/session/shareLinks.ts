@@ -95,9 +95,6 @@ export function pageOfWebBuild({ href }: URL): [address: Address, given: object]
   return page && [page, { ...given, byLink: true }]
 }
 
-/** Whether the app around this page has opened it, and given it what it starts from. */
-const isHandedOver = () => isHosted && !pages.canGoBack()
-
 /**
  * Whether the page that is opening has come by a link, whose sender has chosen its parameters. Nothing is done in the
  * user's name then before they have tapped.
@@ -155,7 +152,8 @@ async function pendingContext(): Promise<ContextRecord> {
  * who would get to see what is entered in their account.
  */
 async function enter(record: ContextRecord, token: unknown) {
-  const isHanded = isHandedOver()
+  // What is followed from within a hosted page is a link like any other.
+  const isHanded = isHosted && !pages.canGoBack()
   if (typeof token === 'string' && token && isHanded) {
     Object.assign(storage, deviceInfo())
     await signInWithToken(token)
