@@ -48,7 +48,7 @@ const { NetworkError, ShownError } = await import('./errors')
 const { currentIdentity } = await import('./headers')
 const { request, sessionEvents } = await import('./request')
 const { send } = await import('./send')
-const { dataOf, performOnce } = await import('./succeeded')
+const { dataOf } = await import('./succeeded')
 
 let close: () => Promise<void>
 beforeAll(async () => {
@@ -271,15 +271,5 @@ describe('what was asked for', () => {
     const read = () => dataOf(answer(code, data), none)
     if (typeof found === 'function') expect(read).toThrow(found as typeof Error)
     else expect(read()).toEqual(found)
-  })
-
-  it('is done when a refusal follows a try whose answer got lost', async () => {
-    const lost = () => Promise.reject(new NetworkError())
-    const refused = () => Promise.reject(new ShownError('不行'))
-    const change = performOnce()
-    await expect(change(refused)).rejects.toThrow(ShownError)
-    await expect(change(lost)).rejects.toThrow(NetworkError)
-    expect(await change(refused)).toBe('perhaps')
-    expect(await change(() => Promise.resolve(answer('2000000')))).toBe(true)
   })
 })

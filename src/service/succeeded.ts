@@ -52,20 +52,3 @@ export async function performAndTell(send: () => Promise<Response>) {
   if (done) toast(reply.data.message)
   return done
 }
-
-/**
- * The same for a change that can be made only once. Where the answer to a try got lost, a refusal of the next one
- * most likely means that the first has worked: it is 'perhaps' then, and there is nothing left to try.
- */
-export function performOnce() {
-  let isUnsure = false
-  return async (send: () => Promise<Response>): Promise<boolean | 'perhaps'> => {
-    try {
-      return (await perform(send)) || (isUnsure && 'perhaps')
-    } catch (failure) {
-      if (isUnsure && failure instanceof ShownError && !failure.expired) return 'perhaps'
-      isUnsure ||= failure instanceof NetworkError
-      throw failure
-    }
-  }
-}

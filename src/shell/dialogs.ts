@@ -156,7 +156,7 @@ export const choose = (entries: string[], title?: string): Promise<number> =>
   ask(ActionSheet, -1, (answer) => ({
     ...named(title ?? '请选择'),
     overlayProps: shade,
-    title,
+    description: title,
     actions: entries.map((name, index) => ({ name, callback: () => answer(index) })),
     cancelText: '取消',
     closeOnClickAction: true,

@@ -12,9 +12,10 @@ import { usePage } from '@/shell/page'
 import { shared } from '@/shell/shared'
 import { accountDraft } from '@/ui/form/drafts'
 import { usePictures } from '@/ui/form/usePictures'
-import { isSame } from '@/ui/form/mergeChanges'
+import { isUntouched, settle, statesOf } from '@/ui/form/knownStates'
+import { mergeChanges } from '@/ui/form/mergeChanges'
 import { faultIn, rowsOf, sectionNames, withOptions, type SectionName } from './editorRows'
-import { emptyForm, mergeListing, toForm, type ListingForm } from './listingForm'
+import { emptyForm, toForm, together, type ListingForm } from './listingForm'
 import { useListingTrade, type Trade } from './trades'
 
 interface EditorQuery {
@@ -42,13 +43,12 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
 
-  /** An existing listing as the service has had it: while nothing differs from it, there is nothing to keep. */
-  let origin: ListingForm | undefined
   function keep(values?: ListingForm, before?: ListingForm) {
     if (!values) return
-    if (isSame(values, origin)) draft.drop()
+    // While an existing listing is as the service has it, there is nothing to keep.
+    if (type !== 'add' && isUntouched(values)) draft.drop()
     // An untouched new form doesn't take the place of what somebody else has left there.
-    else if (before || !draft.isTaken()) draft.write({ values, origin })
+    else if (before || !draft.isTaken()) draft.write({ values, states: statesOf(values) })
   }
   if (!isReadOnly) watch(form, keep, { deep: true })
 
@@ -98,13 +98,19 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     const goesOn = left && (!afresh || (await confirm({ title: '询问', message: '是否加载之前的草稿?' })))
     if (left && !goesOn) draft.drop()
     if (type === 'add') {
-      form.value = { ...emptyForm(terms), ...(goesOn && left.values) }
+      const values = { ...emptyForm(terms), ...(goesOn && left.values) }
+      if (goesOn) settle(values, left.states)
+      form.value = values
       return true
     }
     const latest = await read()
-    origin = structuredClone(latest)
-    form.value = latest && goesOn ? mergeListing(latest, left.origin ?? latest, left.values) : latest
-    return !!latest
+    if (!latest) return false
+    const mine = goesOn
+      ? mergeChanges(latest, left.states ?? [{ values: latest }], left.values, together)
+      : latest
+    settle(mine, [{ values: latest }])
+    form.value = mine
+    return true
   }
   let started: Promise<boolean> | undefined
 
@@ -116,11 +122,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     isReadOnly,
     uploads,
     draft,
-    /** An existing listing with the user's changes, and with those that others have made meanwhile. */
-    async merged() {
-      const latest = await read()
-      return latest && mergeListing(latest, origin!, form.value!)
-    },
+    read,
     /** The hub starts a listing; a section that comes first, after a reload, finds it where it was left. */
     load({ afresh }: { afresh: boolean }) {
       started ??= start(afresh)

@@ -3,7 +3,6 @@
  * takes labels, ids and whole options in three groups of named values; `attributes` knows both ways for each.
  */
 import type { AttributeDictionary } from '@/session/attributes'
-import { isSame, mergeChanges } from '@/ui/form/mergeChanges'
 import { valuesBySlug, type NamedValue } from './listingRow'
 import type { ListingTerms } from './listingTerms'
 
@@ -264,15 +263,9 @@ export function toForm(detail: Record<string, unknown>, terms: ListingTerms, lis
   })
 }
 
-/** A community lies in its county: one isn't taken without the other. */
-const place = ['area', 'area_code', 'cbd_code', 'zonule', 'address', 'lng', 'lat'] as const
-
-/** The latest record with what `mine` has changed since it was like `origin`. */
-export function mergeListing(latest: ListingForm, origin: ListingForm, mine: ListingForm): ListingForm {
-  const isMoved = place.some((key) => !isSame(mine[key], origin[key]))
-  return {
-    ...(mergeChanges(latest, origin, mine) as ListingForm),
-    ...Object.fromEntries(place.map((key) => [key, (isMoved ? mine : latest)[key]])),
-    imglist: mergeChanges(latest.imglist, origin.imglist, mine.imglist) as ListingForm['imglist'],
-  }
-}
+/** A community lies in its county, a floor within its house, and a commission is of one kind: none is taken in parts. */
+export const together = [
+  ['new_fix1', 'new_fix2'],
+  ['area', 'area_code', 'cbd_code', 'zonule', 'address', 'lng', 'lat'],
+  ['radio_t', 'point0', 'point1', 'regular0', 'regular1'],
+] as const

@@ -11,6 +11,7 @@ interface RequestKind {
   may: Record<'handle' | 'turn' | 'log' | PassingOn, Permission>
   searchKey: 'customer' | 'keyword'
   list: (api: Api, query: { area_name: string }) => Promise<Response>
+  read: (api: Api, id: Id) => Promise<Response>
   setStatus: (api: Api, id: Id, body: object) => Promise<Response>
   turn: (api: Api, id: Id) => Promise<Response>
   passOn: (api: Api, how: PassingOn, id: Id, body: object) => Promise<Response>
@@ -29,6 +30,7 @@ export const requestKinds: Record<'find' | 'see', RequestKind> = {
     },
     searchKey: 'customer',
     list: (api, query) => api.find_get(query),
+    read: (api, id) => api.find_gets(id),
     setStatus: (api, id, body) => api.status_post(id, body),
     turn: (api, id) => api.turn_post(id),
     passOn: (api, how, id, body) => api[`find_${how}`](body, id),
@@ -46,6 +48,7 @@ export const requestKinds: Record<'find' | 'see', RequestKind> = {
     // Appointments are found by the district alone.
     list: (api, { area_name, ...query }) =>
       api.see({ ...query, allow_type: 1, area_name: area_name.split(' ')[2] ?? '' }),
+    read: (api, id) => api.see_get(id),
     setStatus: (api, id, body) => api.see_post(body, id),
     turn: (api, id) => api.turn_see_post(id),
     passOn: (api, how, id, body) => api[`see_${how}`](body, id),

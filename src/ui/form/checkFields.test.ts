@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { checkFields, findFault } from './checkFields'
 import type { Field, FormField } from './fields'
-import { mergeFields } from './mergeChanges'
 
 const field = (more: object) => ({ id: 1, name: '栏', type: 'text', val: '', ...more }) as FormField
 
@@ -36,12 +35,6 @@ test('hidden fields are not checked, and the first fault is told', () => {
 test('where a format is asked of every text, an empty one has none', () => {
   const [phone, note] = [field({ validatetype: 'phone' }), field({ id: 2 })]
   expect(checkFields([note, phone], { formatsEmpty: true })?.key).toBe(1)
-})
-
-test('what two people changed in one form is kept from both', () => {
-  const form = (...values: string[]) => values.map((val, id) => field({ id, val }))
-  const merged = mergeFields(form('他', '旧', '他'), form('旧', '旧', '旧'), form('旧', '我', '我'))
-  expect(merged.map(({ val }) => val)).toEqual(['他', '我', '我'])
 })
 
 const owner: Field<{ name: string; floor: number | ''; mobile: string; reason: string }>[] = [

@@ -1,18 +1,11 @@
 import { storage } from '@/platform/storage'
 import { getlogininfo } from '@/session/loginInfo'
-
-/** What was sent, and when by the service's clock. */
-export interface Attempt<Values> {
-  values: Values
-  time: string
-}
+import type { State } from './knownStates'
 
 export interface Kept<Values> {
   values: Values
-  /** The record as it was when its writer began to change it. */
-  origin?: Values
-  /** The last sending, while nobody knows whether it has arrived. */
-  attempt?: Attempt<Values>
+  /** How the service may have them. */
+  states?: State<Values>[]
 }
 
 export interface Draft<Values> {

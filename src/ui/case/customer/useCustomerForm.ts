@@ -6,8 +6,7 @@ import type { CustomerRecord } from './customerRecord'
 /** A customer may be kept without a number, but their cases can't be handled. */
 export function useCustomerForm(
   record: MaybeRefOrGetter<CustomerRecord | undefined>,
-  send: () => Promise<boolean>,
-  isThere?: FormOptions<CustomerRecord>['isThere'],
+  way: Pick<FormOptions<CustomerRecord>, 'latest' | 'send' | 'isThere'>,
 ) {
   const entered = (slug: 'name' | 'mobile') => String(toValue(record)?.info[slug] ?? '')
   const mobile = () => entered('mobile')
@@ -19,7 +18,6 @@ export function useCustomerForm(
       return mobile() && !checkphone(mobile()) ? { key: 'mobile', text: '请填写正确的手机号' } : undefined
     },
     question: () => (mobile() ? '确认提交吗？' : '未填写手机号，将无法办理业务，确认提交吗？'),
-    send,
-    isThere,
+    ...way,
   })
 }
