@@ -70,8 +70,21 @@ test('what was entered outlives the session, for the same account alone', async 
   await expect(page).toHaveURL('/subpkgs/customer/customer_add')
   await expect(page.getByLabel('姓名')).toHaveValue('谢南风')
 
+  // Nor does somebody else see it while their home is on its way, or if it never comes.
+  await page.route(/assets\/home/, (route) => route.abort())
+  await page.reload()
+  await page.getByLabel('姓名').fill('谢南风')
+  await page.getByLabel('手机号').fill('13812340000')
   await save()
+  await page.route(
+    (url) => url.pathname === '/',
+    (route) => route.abort(),
+  )
   await signInAgain('manager')
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await expect(page.getByRole('button', { name: '登 录' })).toBeVisible()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL('/pages/home/index')
 })
 

@@ -86,10 +86,17 @@ test('a listing opened by link is asked for once, to the credit of whoever has s
 
 test('an old session keeps nobody from reading what brokers share', async ({ page, request }) => {
   await signIn(page, 'agent')
+  await page.goto('/pages/match/personal/index')
+  await page.getByText('发给客户').click()
+  const sent = page.getByRole('dialog').getByText(/https?:/)
+  const personalMatch = /https?:\S+/.exec(await sent.first().innerText())![0]
   const pages = [
     ['/PageA/duties/details?id=1', '同小区房源'],
     ['/PageB/public/look?id=1', '楼盘'],
     ['/share?type=home_page&account_no=A10001', '贷款顾问'],
+    ['/subpages/my/index/index?broker=3', '陈嘉树'],
+    ['/subpages/clue/finance/customer', '输入关键字'],
+    [personalMatch, '开始测额'],
   ] as const
   const session = await page.evaluate(() => ({ ...localStorage }))
   const ends = {
@@ -102,7 +109,9 @@ test('an old session keeps nobody from reading what brokers share', async ({ pag
       await end()
       await page.goto(link)
       await expect(page.getByText(text).first(), `${link}, run out ${where}`).toBeVisible()
-      await expect(page).not.toHaveURL(/login/)
+      // Whoever is to sign in is asked a second later.
+      await page.waitForTimeout(1500)
+      await expect(page.getByText(text).first(), `${link}, run out ${where}`).toBeVisible()
     }
   }
 })

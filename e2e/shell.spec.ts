@@ -93,6 +93,24 @@ test('who signs in again goes on where the session ran out; somebody else starts
   }
 })
 
+test('a session that ran out while the app was closed says so, and leads nobody else to its page', async ({
+  page,
+}) => {
+  for (const [username, address] of [
+    ['broker', '/pages/customer/customer'],
+    ['manager', '/pages/home/index'],
+  ] as const) {
+    await signIn(page, 'broker')
+    await page.goto('/pages/customer/customer')
+    await page.evaluate(() => localStorage.setItem('token_expired_time_s', '1000'))
+    await page.reload()
+    await expect(page.getByText('登录已失效，请重新登录')).toBeVisible()
+    await fillIn(page, username)
+    await expect(page).toHaveURL(address)
+    await page.evaluate(() => localStorage.clear())
+  }
+})
+
 test('coming forward into the app again finds the page that was left', async ({ page }) => {
   await signIn(page, 'broker')
   await page.getByRole('link', { name: '我的' }).click()

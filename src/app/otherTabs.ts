@@ -26,13 +26,17 @@ function follow() {
   const account = storage.login_info_s?.account_no
   const isAsked = topPage()?.route === signInRoute
   if (isAsked ? !account : account === session.owner) return
-  if (isInUse() && (!account || account === (session.owner ?? account))) {
+  const isKept = isInUse() || (isAsked && !!topPage()?.answer)
+  if (isKept && (!account || account === (session.owner ?? account))) {
     emit(account ? 'session_opened' : 'session_ended', {})
     if (!account) return session.signInAgain()
     session.owner = account
     return isAsked && jeepRouter.navigateBack()
   }
   // What was entered on them can't keep the former account's pages open.
-  stack.splice(0)
-  location.replace('/')
+  const [front] = stack.splice(0).slice(-1)
+  // It is on its way already.
+  if (!front) return
+  if (front.settings.forVisitors) location.reload()
+  else location.replace('/')
 }

@@ -1,6 +1,6 @@
 /** Pages of the web build that the app opens in its web-page host. */
 import { storage } from '@/platform/storage'
-import type { Route } from '@/shell/routes'
+import type { SharedAddress } from '@/shell/routes'
 import type { ContextRecord } from './context'
 import { makeShareLink, openHostedPage, openHostedPageByKey, sharerKeys } from './shareLinks'
 
@@ -25,7 +25,7 @@ export const openPosterMaker = (source_no: string, share_no?: string) =>
  * Opens the poster maker with a code that leads whoever scans it to one of our pages, and to the user as its
  * sharer. Members share for nobody's account. `label` is the code's name there.
  */
-export async function shareByPoster(path: Route, params: object, label: string) {
+export async function shareByPoster(path: SharedAddress, params: object, label: string) {
   const share_role = storage.login_info_s?.login_prefix
   const sharer = share_role === 'member' ? {} : sharerKeys('store_no')
   const link = await makeShareLink(path, { ...params, share_role, ...sharer })

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createSandbox } from '../../sandbox/app'
 import type { ChatMessage } from '@/platform/messaging'
 import type { LoginFrom } from '@/platform/records'
+import type { SharedAddress } from '@/shell/routes'
 import { kept } from '@/platform/testStorage'
 
 vi.mock('vant', async (original) => ({
@@ -123,8 +124,12 @@ describe('the end of a session', () => {
     await signIn('broker')
     await post('/sandbox/revoke', { username: 'broker' })
     vi.useFakeTimers({ toFake: ['setTimeout'] })
-    const asked = [Aapi_s.getunread(), Aapi.info(), hourse_Aapi_s.login_menu(), Aapi_s.getunread()]
-    await Promise.allSettled(asked)
+    stack.push(new OpenPage(1, '/pages/my/my', routeOf('/pages/my/my')!, undefined, {}))
+    // The second time, the page in front asks as a visitor.
+    for (let time = 0; time < 2; time++) {
+      const asked = [Aapi_s.getunread(), Aapi.info(), hourse_Aapi_s.login_menu(), Aapi_s.getunread()]
+      await Promise.allSettled(asked)
+    }
     await vi.runAllTimersAsync()
     expect(saved()).toEqual(['manager'])
     await expect.poll(() => history.replaceState).toHaveBeenCalled()
@@ -215,7 +220,7 @@ it.each([
   ['member', 'A10007', true],
   ['member', 'A10099', false],
 ])('leads a %s back to a page for members that %s was on: %s', async (who, account, back) => {
-  const route = '/pages/match/tax'
+  const route = '/subpkgs/my/apply'
   const settings = routeOf(route)!
   stack.push(new OpenPage(1, `${route}?type=2&4f6a`, settings, undefined, { id: 5 }))
   noteWantedPage(['member'], account)
@@ -315,7 +320,7 @@ describe('a shared link', () => {
     '/nowhere',
   ])('leads nowhere but to the pages that are open to links: not to %s', async (path) => {
     await signIn('broker')
-    const link = await makeShareLink(path as '/pages/login/login', {})
+    const link = await makeShareLink(path as SharedAddress, {})
     session.end()
     expect(await follow(link)).toBeUndefined()
     expect(isLogin_s()).toBe(false)
@@ -323,7 +328,7 @@ describe('a shared link', () => {
 
   it.each(['manager', undefined])("never signs %s in to the sender's account", async (opener) => {
     await signIn('broker')
-    const link = await makeShareLink('/pages/my/my', { login_token: storage.token_s })
+    const link = await makeShareLink('/pages/my/my' as SharedAddress, { login_token: storage.token_s })
     session.end()
     if (opener) await signIn(opener)
     expect(await follow(link)).toEqual({ path: '/pages/my/my', params: {} })

@@ -18,12 +18,13 @@ import { isSignedIn } from '@/service/headers'
 import { sessionEvents } from '@/service/request'
 import { toast } from '@/shell/dialogs'
 import { emit } from '@/shell/events'
+import { isHeld } from '@/shell/layers'
 import { isInUse } from '@/shell/leaving'
-import { topPage } from '@/shell/openPages'
+import { stack, topPage } from '@/shell/openPages'
 import { homeRoute, jeepRouter, pages, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { context, contextOf, enterContext } from './context'
-import { forgetWantedPage, noteWantedPage } from './wantedPage'
+import { forgetWantedPage, noteWantedPage, sessionOver } from './wantedPage'
 
 /** What is read about an account before it counts as signed in. */
 export interface Profile {
@@ -132,7 +133,11 @@ export const session = {
     tenantStorage.team_info = []
     context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
-    session.owner = entry.login_info_s?.account_no
+    const account = (session.owner = entry.login_info_s?.account_no)
+    // What somebody else has opened, and entered there, is gone before anything can lead back to it.
+    if (stack.some((page) => page.account && page.account !== account)) void pages.closeOthers()
+    // What a visitor has opened is from now on the account's.
+    for (const page of stack) page.account = account
     emit('session_opened', {})
   },
 
@@ -194,67 +199,62 @@ export const session = {
     // A hosted page works with the token of the app around it, which goes on using it.
     if (!isHosted) hourse_Aapi_s.logouts().catch(() => {})
     session.end({ forget: true })
+    session.owner = undefined
     if (prefix) enterContext({ prefix, ffp_no, store_no, params: '{}', path: homeRoute })
     await jeepRouter.reLaunch(signInRoute)
   },
 
   /** At launch. Whoever was signed in too long ago is a visitor: public pages would refuse the old token. */
   resume() {
+    session.owner = storage.login_info_s?.account_no
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
     else if (storage.token_s) session.expire()
-    session.owner = storage.login_info_s?.account_no
   },
 
   /** Signing in again starts from the account's name. */
   expire() {
     const { username } = storage.login_info_s ?? {}
     session.end({ forget: true })
+    context.subkey = {}
     if (!username) return
     storage.HBuserName = username
     delete storage.HBpassword
   },
 
   /** Signing in leads back to the page, with all that has been entered there: it isn't sent yet. */
-  async signInAgain() {
-    const former = session.owner
-    const signedIn = await pick<boolean>(signInRoute)
-    // The pages below are nobody else's.
-    if (signedIn && former && session.owner !== former) await jeepRouter.goHome()
+  signInAgain() {
+    toast(sessionOver, 3000)
+    return pick(signInRoute)
   },
 }
 
 /**
- * A reply said that the session is over. Many may say so at once; the session ends once. Visitors may go on reading
- * what they have opened, others have to sign in; so has everybody who would lose what they are at.
+ * A reply said that the session is over, or that a visitor has to sign in. Many may say so at once; the user is asked
+ * once. What strangers may come to opens anew, as for one of them, unless the user would lose what they are at.
  */
-let endingToken: string | undefined
+let isAsking = false
 sessionEvents.expired = (end: SessionEnd) => {
-  const token = storage.token_s ?? ''
-  const page = topPage()
-  if (token && page?.settings.forVisitors && !isInUse()) {
-    session.expire()
-    return void pages.replace(page.url, page.given)
-  }
+  const hadSession = !!storage.token_s
+  const mayReadOn = () => hadSession && topPage()?.settings.forVisitors && !isInUse()
+  if (hadSession) session.expire()
+  if (mayReadOn()) return pages.renew()
   if (end.asksOnce) {
-    // Whoever has chosen to stay on the page isn't taken away from it again.
-    if (reloginAsked) return endingToken === token ? undefined : toast('请重新登录')
+    // Whoever has chosen to stay on the page isn't taken away from it again, unless they send something.
+    if (reloginAsked && !isHeld()) return isAsking ? undefined : toast('请重新登录')
     reloginAsked = true
     toast(end.asksOnce)
   }
-  if (endingToken === token) return
-  endingToken = token
-  setTimeout(async () => {
-    endingToken = undefined
-    // Whoever signed in meanwhile keeps the new session. Where somebody is already signing in, the form keeps what
-    // they have typed, and the way back stays noted.
-    if ((storage.token_s ?? '') !== token || topPage()?.route === signInRoute) return
-    const { account_no } = storage.login_info_s ?? {}
-    // A visitor has no session that could end.
-    if (token) session.expire()
-    if (token && !end.asksOnce) toast('登录已失效，请重新登录', 3000)
+  if (isAsking) return
+  isAsking = true
+  setTimeout(() => {
+    isAsking = false
+    // They may have signed in meanwhile, or be typing what it takes.
+    if (storage.token_s || topPage()?.route === signInRoute) return
+    // What kept the page in use may have been no more than its loading.
+    if (mayReadOn()) return topPage()!.account && pages.renew()
     if (isInUse()) return session.signInAgain()
-    noteWantedPage(roleNames, account_no)
-    await (end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute))
+    noteWantedPage(roleNames, session.owner)
+    return end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute)
   }, 1000)
 }
 

@@ -9,7 +9,7 @@ import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
 import { topPage } from '@/shell/openPages'
 import { homeRoute, openWebPage, pages, type Address } from '@/shell/router'
-import { routeOf, type Route } from '@/shell/routes'
+import { routeOf, type Route, type SharedAddress } from '@/shell/routes'
 import { recordIn } from '@/text/json'
 import { queryOf } from '@/text/query'
 import { context, enterContext, noSite, type ContextRecord } from './context'
@@ -48,7 +48,7 @@ async function shortLink(token: string, base: string) {
 }
 
 /** The address under which anybody can open the page with its parameters; undefined when the service makes none. */
-export const makeShareLink = (path: Address, params: object, base = settings.webBase) =>
+export const makeShareLink = (path: SharedAddress, params: object, base = settings.webBase) =>
   shortLink(get_share_token(path, params), base)
 
 /** Hands out the address of a public page. The service counts how often that is done. */

@@ -19,8 +19,8 @@ export class OpenPage {
   arrival: 'ahead' | 'behind' | undefined
   /** Whether it has been in front before. */
   seen = false
-  /** Who was signed in when it was opened. */
-  readonly account = storage.login_info_s?.account_no
+  /** Who was signed in when it was opened, or has signed in on it. */
+  account = storage.login_info_s?.account_no
   /** Covered by another page: its components rest. */
   isResting = false
 

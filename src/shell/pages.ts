@@ -128,6 +128,24 @@ export const pages = {
       drop(stack.splice(0, stack.length, page))
     }),
 
+  /** Opens the page in front anew, where it stands: for whoever is there now. */
+  renew() {
+    const { url, settings, component, given } = topPage()!
+    drop(stack.splice(-1, 1, shallowReactive(new OpenPage(++count, url, settings, component, given))))
+  },
+
+  /** Leaves nothing below the page in front, which has nobody to answer to any more. */
+  closeOthers() {
+    const page = topPage()!
+    page.answer = undefined
+    return enqueue(async () => {
+      await moveHistory(0)
+      below = 0
+      writeEntry('replaceState', page, 0)
+      drop(stack.splice(0, stack.length, page))
+    })
+  },
+
   /** Gives an open page other parameters, which it finds again after a reload. */
   replaceParams: (page: OpenPage, given: unknown) =>
     enqueue(async () => {

@@ -12,7 +12,10 @@ export interface PageRoute {
   holds?: true
   /** Acts by itself on what it is given: signs in, or leads on. No link or message may open it. */
   acts?: true
-  /** What brokers share: nobody needs an account to read it. */
+  /**
+   * Strangers may come here by links. Whether they need an account for what they have come for, the page tells
+   * itself.
+   */
   forVisitors?: true
   /** The page draws its own bar. */
   customBar?: true
@@ -53,6 +56,7 @@ export const routes = {
     page: () => import('@/areas/profile/pages/UpdatePage.vue'),
   },
   '/subpages/my/index/index': {
+    forVisitors: true,
     title: '经纪人主页',
     button: '...',
     page: () => import('@/areas/brokerCentre/pages/BrokerHomePage.vue'),
@@ -77,6 +81,7 @@ export const routes = {
     page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
   },
   '/PageA/duties/details-s': {
+    forVisitors: true,
     title: '房源信息',
     page: () => import('@/areas/publicListings/pages/ListingFactsPage.vue'),
   },
@@ -111,6 +116,7 @@ export const routes = {
     page: () => import('@/areas/publicListings/pages/ProjectPage.vue'),
   },
   '/pages/index/index': {
+    forVisitors: true,
     acts: true,
     title: ' ',
     customBar: true,
@@ -135,6 +141,7 @@ export const routes = {
     page: () => import('@/areas/products/pages/ProductsPage.vue'),
   },
   '/pages/product/select_details': {
+    forVisitors: true,
     title: '产品推荐',
     page: () => import('@/areas/products/pages/SharedSelectionPage.vue'),
   },
@@ -154,6 +161,7 @@ export const routes = {
     page: () => import('@/areas/chat/pages/ConversationsPage.vue'),
   },
   '/components/videos': {
+    forVisitors: true,
     title: '',
     customBar: true,
     barColour: '#000',
@@ -186,13 +194,21 @@ export const routes = {
     page: () => import('@/areas/signin/pages/RoleSignInPage.vue'),
   },
   '/pages/match/poster': { title: '', page: () => import('@/areas/matching/pages/MatchPosterPage.vue') },
-  '/pages/match/index': { title: '智能匹配', page: () => import('@/areas/matching/pages/MatchHomePage.vue') },
+  '/pages/match/index': {
+    forVisitors: true,
+    title: '智能匹配',
+    page: () => import('@/areas/matching/pages/MatchHomePage.vue'),
+  },
   '/pages/match/pay': {
     title: '',
     customBar: true,
     page: () => import('@/areas/matching/pages/PaymentPage.vue'),
   },
-  '/pages/match/tax': { title: '智能匹配', page: () => import('@/areas/matching/pages/TaxStartPage.vue') },
+  '/pages/match/tax': {
+    forVisitors: true,
+    title: '智能匹配',
+    page: () => import('@/areas/matching/pages/TaxStartPage.vue'),
+  },
   '/pages/match/tax-eg': {
     title: '查看示例',
     page: () => import('@/areas/matching/pages/BankTaxSamplePage.vue'),
@@ -200,10 +216,12 @@ export const routes = {
   '/pages/match/tax-eg3': { title: ' ', page: () => import('@/areas/taxReport/pages/TaxSamplePage.vue') },
   '/pages/match/explain': { title: '', page: () => import('@/areas/matching/pages/DeclarationsPage.vue') },
   '/pages/match/industry': {
+    forVisitors: true,
     title: '搜企业',
     page: () => import('@/areas/matching/pages/RegisterStartPage.vue'),
   },
   '/pages/match/personal/individual': {
+    forVisitors: true,
     title: '匹配结果',
     page: () => import('@/areas/matching/pages/PersonalResultPage.vue'),
   },
@@ -212,14 +230,17 @@ export const routes = {
     page: () => import('@/areas/matching/pages/SupplementPage.vue'),
   },
   '/pages/match/personal/index': {
+    forVisitors: true,
     title: '个人匹配',
     page: () => import('@/areas/matching/pages/PersonalFormPage.vue'),
   },
   '/pages/match/report/type3': {
+    forVisitors: true,
     title: '客户方案',
     page: () => import('@/areas/taxReport/pages/TaxReportPage.vue'),
   },
   '/pages/match/report/type2': {
+    forVisitors: true,
     title: '客户方案',
     page: () => import('@/areas/matching/pages/BankTaxReportPage.vue'),
   },
@@ -232,6 +253,7 @@ export const routes = {
     page: () => import('@/areas/matching/pages/RegisterWaitingPage.vue'),
   },
   '/pages/match/industry/plan': {
+    forVisitors: true,
     title: '匹配结果',
     page: () => import('@/areas/matching/pages/RegisterResultPage.vue'),
   },
@@ -257,6 +279,7 @@ export const routes = {
     page: () => import('@/areas/products/pages/ProductFilterPage.vue'),
   },
   '/subpkgs/product/details': {
+    forVisitors: true,
     title: ' ',
     page: () => import('@/areas/products/pages/ProductPage.vue'),
   },
@@ -419,6 +442,7 @@ export const routes = {
     page: () => import('@/areas/brokerCentre/pages/CropperPage.vue'),
   },
   '/subpages/clue/finance/customer': {
+    forVisitors: true,
     title: '公海客户',
     pullRefresh: true,
     page: () => import('@/areas/publicListings/pages/ListingSearchPage.vue'),
@@ -472,6 +496,7 @@ export const routes = {
     page: () => import('@/areas/publicListings/pages/ListingDetailPage.vue'),
   },
   '/rentRoom/details-s': {
+    forVisitors: true,
     title: '房源信息',
     page: () => import('@/areas/publicListings/pages/ListingFactsPage.vue'),
   },
@@ -683,6 +708,7 @@ export const routes = {
     page: () => import('@/areas/houses/pages/CustomerBinPage.vue'),
   },
   '/cornerShop/index/index': {
+    forVisitors: true,
     title: '',
     acts: true,
     page: () => import('@/areas/shop/pages/SharedCardPage.vue'),
@@ -849,6 +875,9 @@ export const routes = {
 } satisfies Record<string, PageRoute>
 
 export type Route = keyof typeof routes
+type SharedRoute = { [R in Route]: (typeof routes)[R] extends { forVisitors: true } ? R : never }[Route]
+/** What links can be made to: the compiler asks for the mark. */
+export type SharedAddress = SharedRoute | `${SharedRoute}?${string}`
 /** Where the app opens; a valid session goes straight on from here. */
 export const signInRoute = '/pages/login/login' satisfies Route
 export const homeRoute = '/pages/home/index' satisfies Route

@@ -1,5 +1,5 @@
 /** The records of matches, and what tells their four kinds apart. */
-import type { Address } from '@/shell/router'
+import type { SharedAddress } from '@/shell/routes'
 import { matchShares } from '@/ui/report/shareMatch'
 
 export interface MatchRecord {
@@ -37,7 +37,7 @@ interface MatchKind {
   name: string
   hint: string
   icon: string
-  start: Address
+  start: SharedAddress
   share: (typeof matchShares)[keyof typeof matchShares]
   /** Needs the consent of the company's tax office, and ends in a report. */
   isTax?: boolean
