@@ -1,6 +1,8 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { expect, test, type Page } from './test'
 import { crypt } from '../src/session/crypt'
-import { fillIn, openWebPage, signIn } from './signIn'
+import { enter, fillIn, openWebPage, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -161,7 +163,7 @@ test('a link that the network cut short is followed on the next attempt', async 
   await expect(page).toHaveURL(context.path)
 })
 
-test('a page that the app hosts for its user has a session of its own', async ({ page }) => {
+test('a page that the app hosts for its user has a session of its own', async ({ browser, page }) => {
   await signIn(page, 'broker')
   const savedTokens = () =>
     page.evaluate(() => localStorage.getItem('AccountList')!.match(/"token_s":"\w+"/g)!)
@@ -171,6 +173,23 @@ test('a page that the app hosts for its user has a session of its own', async ({
   const hosted = `/${crypt.encrypt(JSON.stringify(context))}/`
   await openWebPage(page, new URL(hosted, page.url()).href, true)
   const frame = page.frameLocator('iframe')
+  await expect(frame.getByText('林晓峰')).toBeVisible()
+
+  // An outside page leads to ours: neither into its owner's account nor into what the hosted page has left behind.
+  const stranger = await enter(browser, 'manager')
+  const token = await stranger.evaluate(() => JSON.parse(localStorage.getItem('token_s')!) as string)
+  const trap = `/${crypt.encrypt(JSON.stringify({ ...context, params: { login_token: token } }))}/`
+  const app = new URL(page.url()).origin
+  // Browsers let nothing but a local page lead to a local address.
+  const outside = createServer(({ url }, reply) => reply.writeHead(302, { location: app + url }).end())
+  await new Promise<void>((resolve) => outside.listen(0, '127.0.0.1', resolve))
+  for (const path of [trap, context.path]) {
+    await openWebPage(page, `http://127.0.0.1:${(outside.address() as AddressInfo).port}${path}`)
+    await expect(frame.getByRole('button', { name: '登 录' })).toBeVisible()
+  }
+  outside.close()
+
+  await openWebPage(page, new URL(hosted, page.url()).href, true)
   await expect(frame.getByText('林晓峰')).toBeVisible()
   await frame.getByText('设置', { exact: true }).click()
   await frame.getByRole('button', { name: '退出登录' }).click()

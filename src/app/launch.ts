@@ -1,6 +1,6 @@
 /** What happens at every start of the app, and each time it comes to the front. */
 import { deviceInfo, platform } from '@/platform/device'
-import { isHosted } from '@/platform/hostApp'
+import { hostsToken, isHosted } from '@/platform/hostApp'
 import { startPhoneStorage } from '@/platform/phoneStorage'
 import { storage, watchStorage, type StorageFault } from '@/platform/storage'
 import { Aapi, hourse_Aapi_s } from '@/service/api'
@@ -27,6 +27,8 @@ import { pushClient } from './pushClient'
 export async function prepare() {
   await startPhoneStorage()
   Object.assign(storage, deviceInfo())
+  // A frame's store outlives the page that was hosted, and serves whatever is framed next.
+  if (isHosted && storage.token_s && storage.token_s !== (await hostsToken())) session.end({ forget: true })
   session.resume()
   capturePromotion()
   openSharedAddress()

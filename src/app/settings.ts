@@ -30,6 +30,8 @@ export const settings = {
   webBase: env.VITE_WEB_BASE ?? here,
   /** The same for the codes on match posters, which belong to the finance side. */
   financeWebBase: env.VITE_FINANCE_WEB_BASE ?? env.VITE_WEB_BASE ?? here,
+  /** Where the app may run that hosts pages of this build: here, or in the phone packages. */
+  appOrigins: [here, ...(env.VITE_APP_ORIGINS ?? 'https://localhost capacitor://localhost').split(' ')],
   /** Where brokers answer private messages, on a computer. */
   messageConsole: env.VITE_MESSAGE_CONSOLE ?? `${here}/website/tools/console/cs/login`,
 

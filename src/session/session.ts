@@ -10,7 +10,7 @@ import {
   type SignInReply,
   type SiteRecord,
 } from '@/platform/records'
-import { isHosted } from '@/platform/hostApp'
+import { isHosted, isHostsToken, tellHost } from '@/platform/hostApp'
 import { storage, tenantStorage } from '@/platform/storage'
 import { hourse_Aapi_s } from '@/service/api'
 import type { SessionEnd } from '@/service/clients'
@@ -234,6 +234,8 @@ export const session = {
  */
 let isAsking = false
 sessionEvents.expired = (end: SessionEnd) => {
+  // The app around a hosted page lets its user sign in again, and opens the page anew.
+  if (isHostsToken(storage.token_s)) return void tellHost({ action: 'expired' })
   const hadSession = !!storage.token_s
   const mayReadOn = () => hadSession && topPage()?.settings.forVisitors && !isInUse()
   if (hadSession) session.expire()

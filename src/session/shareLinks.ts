@@ -1,9 +1,8 @@
 /** Links that one user shares and another opens, and who shared them. */
 import { settings } from '@/app/settings'
-import { deviceInfo } from '@/platform/device'
 import { attributionFields, roleNames, type ShareAttribution, type SignInReply } from '@/platform/records'
 import { share } from '@/platform/share'
-import { isHosted } from '@/platform/hostApp'
+import { hostsToken, isHostsToken } from '@/platform/hostApp'
 import { storage, tenantStorage, writeKey, tenantPrefix } from '@/platform/storage'
 import { Aapi, hourse_Aapi } from '@/service/api'
 import { inBackground } from '@/service/inBackground'
@@ -100,7 +99,7 @@ export function pageOfWebBuild({ href }: URL): [address: Address, given: object]
  * user's name then before they have tapped.
  */
 export const cameByLink = () =>
-  pages.canGoBack() ? !!(topPage()!.params as { byLink?: true }).byLink : !isHosted
+  pages.canGoBack() ? !!(topPage()!.params as { byLink?: true }).byLink : !isHostsToken(storage.token_s)
 
 type Params = Record<string, unknown>
 
@@ -153,11 +152,10 @@ async function pendingContext(): Promise<ContextRecord> {
  */
 async function enter(record: ContextRecord, token: unknown) {
   // What is followed from within a hosted page is a link like any other.
-  const isHanded = isHosted && !pages.canGoBack()
-  if (typeof token === 'string' && token && isHanded) {
-    Object.assign(storage, deviceInfo())
-    await signInWithToken(token)
-  } else if (isLogin_s() && !isHanded) {
+  const hosts = token && !pages.canGoBack() ? await hostsToken() : undefined
+  if (hosts) {
+    await signInWithToken(hosts)
+  } else if (isLogin_s()) {
     context.subkey = { ...context.subkey, type: record.type }
   } else {
     session.end()
