@@ -1,6 +1,7 @@
 import { expect, test } from './test'
+import { loseReply, press } from './gestures'
 import { agree, ask, cards, choose, company, consent, followShare, openHome } from './matches'
-import { enter, signIn } from './signIn'
+import { enter, fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -27,6 +28,37 @@ test('a company is found by name, and its result opens only for those who wait',
   await expect(page.getByText('统一信用代码')).toBeVisible()
   await page.getByRole('tab', { name: '产品匹配' }).click()
   await expect(page.getByRole('article').first()).toContainText('最高额度')
+})
+
+test('a match whose answer got lost is found again, and what was typed outlives the session', async ({
+  page,
+  request,
+}) => {
+  await openHome(page, 'broker')
+  await page.getByRole('button', { name: '搜企业' }).first().click()
+  await choose(page)
+  await loseReply(page, '**/match/business/')
+  await ask(page)
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+  await ask(page)
+  await expect(page).toHaveURL('/pages/login/login')
+  await fillIn(page, 'broker')
+  await expect(page.getByRole('combobox')).toHaveValue(company)
+  await ask(page)
+  await press(page, '不再提交')
+  await expect(page.getByText('统一信用代码')).toBeVisible()
+
+  // The consent is asked for with the match alone.
+  await page.goto('/pages/match/tax?type=3')
+  await choose(page)
+  await loseReply(page, '**/match/detection')
+  await ask(page)
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await ask(page)
+  await press(page, '不再提交')
+  await expect(page.getByRole('tab', { name: '搜企业(2)' })).toBeVisible()
+  await expect(cards(page).first()).toContainText('待授权')
 })
 
 test('consent, payment and the bank-tax report with its file', async ({ page }) => {
@@ -143,7 +175,11 @@ test('a person is matched by the mobile alone, and once more with further answer
   const sent: string[] = []
   page.on('request', (request) => request.url().includes('/append/') && sent.push(request.url()))
   const deeper = page.getByRole('button', { name: '深度匹配' })
+  await loseReply(page, '**/append/*')
   await deeper.dblclick()
+  await expect(page.getByText('网络出错')).toBeVisible()
+  await deeper.click()
+  await press(page, '不再提交')
   await expect(deeper).toHaveCount(0)
   await expect(page.getByText('3年以上')).toBeVisible()
   await expect(page.getByRole('button', { name: '去补充' })).toHaveCount(0)

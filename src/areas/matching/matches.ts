@@ -1,5 +1,9 @@
 /** The records of matches, and what tells their four kinds apart. */
+import { Aapi } from '@/service/api'
+import type { Dated } from '@/service/clock'
+import { getlogininfo } from '@/session/loginInfo'
 import type { SharedAddress } from '@/shell/routes'
+import { rowsIn } from '@/ui/list/usePagedList'
 import { matchShares } from '@/ui/report/shareMatch'
 
 export interface MatchRecord {
@@ -100,3 +104,12 @@ export const isDone = ({ status }: MatchRecord) => status === 4 || status === 5
 /** The consent of the tax office is still to be had. */
 export const canBeAuthorised = ({ status, type }: MatchRecord) =>
   (status === 0 || status === 2) && !!matchKinds[type]?.isTax
+
+/** The user's own match that has come of an unanswered try. Visitors have no list of theirs. */
+export async function findMade(type: number, name: unknown, isNew: (match: Dated) => boolean) {
+  const { is_login, info } = getlogininfo()
+  if (!is_login) return undefined
+  const query = { account_no: info.account_no, type, name: '', page: 1, per_page: 10 }
+  const matches = rowsIn(await Aapi.get_tax_list(query)) as MatchRecord[]
+  return matches.find((match) => isNew(match) && match.name === name)
+}

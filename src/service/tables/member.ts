@@ -84,7 +84,7 @@ export const memberMethods = {
   select_match_nologin_personal: ['post', '/tax/api/match_nologin/personal', 'body', reply<{ match_id: string }>()],
   match_tax_nologin: ['post', '/tax/api/match_nologin/tax', 'body', reply<{ url: string }>()],
   max_detection_nologin: ['post', '/tax/api/match_nologin/detection', 'body', reply<{ url: string }>()],
-  tax_match_business_nologin: ['post', '/tax/api/match_nologin/business/', 'body'],
+  tax_match_business_nologin: ['post', '/tax/api/match_nologin/business/', 'body', reply<{ match_id: string }>()],
 
   // Payment
   select_pay_tax: ['post', '/pay/api/tax/{id}', 'id', 'body'],
