@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { caller, forVisitors, visitor } from '../access.ts'
 import { fields, isMobile, isRecord, ok, refuse, text, type Fields } from '../reply.ts'
 import { useSmsCode } from '../sms.ts'
-import { nextId, timeText } from '../store.ts'
+import { dayFromNow, nextId, timeText } from '../store.ts'
 import { inPool } from './listings.ts'
 import { accountOf } from './lists.ts'
 import { recordNo } from './numbers.ts'
@@ -70,6 +70,7 @@ export function askingOf(trade: Trade): Hono {
     const [sent, id] = [await fields(c), c.req.param('id')]
     if (!/^\d{4}-\d\d-\d\d$/.test(text(sent.see_cycle_date))) refuse('4220000', '请选择看房日期')
     const see_cycle_date = text(sent.see_cycle_date)
+    if (see_cycle_date < dayFromNow(0)) refuse('4220000', '选择日期,不能小于当前日期')
     const project = isNew ? projects.find((known) => String(known.id) === id) : undefined
     const listing = trade.listings.find((known) => String(known.id) === id && inPool(known))
     const house = project ?? listing ?? refuse('4040000', '当前房源已被删除或不存在')
