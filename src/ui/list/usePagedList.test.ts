@@ -114,6 +114,7 @@ test.each([
   ['data with meta.last_page', { data: [1, 2], meta: { last_page: 1, total: 2 } }, false],
   ['data with ext.last_page', { data: [1, 2], ext: { last_page: 2 } }, true],
   ['data with a total', { data: [1, 2], meta: { total: 3 } }, true],
+  ['all in data', { data: { data: [1, 2], meta: { hasMorePages: true } } }, true],
   ['all in ext', { ext: { data: [1, 2], total: 2 } }, false],
 ])('reads rows and end from %s', async (_, body, more) => {
   const { list, reply } = slowService({ perPage: 2 })

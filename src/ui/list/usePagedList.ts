@@ -28,13 +28,13 @@ interface Paging {
   total?: number | null
   last_page?: number | null
   hasMorePages?: boolean | null
-  data?: unknown
 }
+type Whole = (Paging & { data?: unknown; meta?: Paging | null }) | null
 
-/** Some lists come in `data` with `meta` beside it, others as a whole in `ext`. */
+/** Some lists come in `data` with `meta` beside it, others as a whole in `data` or in `ext`. */
 export function rowsIn(reply: Response): unknown[] {
   const data = dataOf(reply, null)
-  return [data, (reply.data.ext as Paging | null)?.data].find(Array.isArray) ?? []
+  return [data, (data as Whole)?.data, (reply.data.ext as Whole)?.data].find(Array.isArray) ?? []
 }
 
 /** How many pages are asked for at once when the list is refreshed: the user's next step needs a line, too. */
@@ -69,9 +69,9 @@ export function usePagedList<Item, Filters extends object>(
   async function ask(page: number) {
     const standing = { total: state.total, hasMorePages: state.more }
     const reply = await fetchPage({ ...filters, page, per_page: perPage }, standing)
-    const { code, meta, ext } = reply.data
+    const { code, data, meta, ext } = reply.data
     if (code === '0000000') return undefined
-    const { total, last_page, hasMorePages } = { ...(ext as Paging | null), ...meta }
+    const { total, last_page, hasMorePages } = { ...(ext as Whole), ...(data as Whole)?.meta, ...meta }
     const more = hasMorePages ?? page < (last_page ?? (total ?? 0) / perPage)
     // A row that can't be told from the others is none: better no list than one that can't be drawn.
     const items = rowsIn(reply).map((row) => {
