@@ -103,9 +103,12 @@ for (const trade of trades) {
     await page.getByPlaceholder('请输入房屋面积').fill('98.5')
     await pickFrom(page, '房屋年代', '2020')
     await pickFrom(page, '所在第几层', '第6层')
-    await pickFrom(page, '共几层', '共18层')
+    await pickFrom(page, '共几层', '共3层')
     for (const label of ['楼栋号', '单元号', '房号'])
       await page.getByRole('textbox', { name: label }).fill('2')
+    await press(page, '保存')
+    await expect(page.getByText('楼层不能高于总楼层').first()).toBeVisible()
+    await pickFrom(page, '共几层', '共18层')
     await press(page, '保存')
 
     await openSection(page, '业主信息')

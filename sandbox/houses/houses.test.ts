@@ -44,6 +44,8 @@ describe.each(['/secondhourse/api', '/renthourse/api'])('%s', (base) => {
   it('takes a listing from its entry to the market and back', async () => {
     const agent = await as('agent')
     expect(await agent.code('POST', `${list}/add`, { ...body, mobile: '139' })).toBe('4220000')
+    const floor = { slug: 'floor', value: { first: '第6层', second: '共3层' } }
+    expect(await agent.code('POST', `${list}/add`, { ...body, attr: [...body.attr, floor] })).toBe('4220000')
     expect(await agent.code('POST', `${list}/add`, body)).toBe(done)
     const [{ id }] = (await agent.rows('POST', list, tab(2))) as [Row]
     const now = async () => (await agent.rows('POST', list, tab(0))).find((row) => row.id === id)

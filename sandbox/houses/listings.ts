@@ -97,7 +97,12 @@ function checkedBody(sent: Fields): ListingBody {
   if (!isMobile(sent.mobile)) refuse('4220000', '业主手机号不正确')
   const group = (key: string) => (Array.isArray(sent[key]) ? (sent[key] as Attribute[]).filter(isRecord) : [])
   const attr = group('attr')
-  if (!(Number(attributesOf(attr).amount) > 0)) refuse('4220000', '价格不正确')
+  const { amount, floor } = attributesOf(attr)
+  if (!(Number(amount) > 0)) refuse('4220000', '价格不正确')
+  const { first, second } = (isRecord(floor) ? floor : {}) as Fields
+  /** "第6层" and "共18层" come as labels. */
+  const count = (label: unknown) => Number(text(label).replace(/\D/g, ''))
+  if (count(first) > count(second)) refuse('4220000', '楼层不能高于总楼层')
   const flag = (key: string) => (Number(sent[key]) === 1 ? 1 : 0)
   const codes = (key: string) => (Array.isArray(sent[key]) ? sent[key].map(text) : [])
   return {

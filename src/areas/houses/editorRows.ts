@@ -119,7 +119,13 @@ const basicRows = ({ isLetting }: ListingTerms): EditorRow[] => [
   {
     label: '楼层',
     joint: '  ',
-    parts: [half('new_fix1', '所在第几层', ['floor', 0]), half('new_fix2', '共几层', ['floor', 1])],
+    parts: [
+      {
+        ...half('new_fix1', '所在第几层', ['floor', 0]),
+        check: ({ new_fix1, new_fix2 }) => Number(new_fix1) > Number(new_fix2) && '楼层不能高于总楼层',
+      },
+      half('new_fix2', '共几层', ['floor', 1]),
+    ],
   },
   {
     label: '楼栋',
