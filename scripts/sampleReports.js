@@ -8,11 +8,6 @@ import png from 'upng-js'
 import { createServer } from 'vite'
 import { needChromium } from './run.js'
 
-const samples = [
-  // How many pictures each tab is cut into.
-  { name: 'tax2', kind: '银税互动', pictures: [3, 4, 4, 1] },
-  { name: 'tax3', kind: '税务检测', pictures: [6, 4, 23, 20, 23, 5, 4, 4, 13] },
-]
 /** The page around the pictures has it, too. */
 const edge = 12
 const folder = 'sandbox/static/app/static/images/report'
@@ -57,6 +52,13 @@ function compact(picture) {
 
 const server = await createServer({ server: { port: Number(process.env.PORT) || 5198 } })
 await server.listen()
+const { bankTaxTabs } = await server.ssrLoadModule('/src/areas/matching/bankTaxTabs.ts')
+const { taxReportTabs } = await server.ssrLoadModule('/src/areas/taxReport/tabs.ts')
+const samples = [
+  { name: 'tax2', kind: '银税互动', tabs: bankTaxTabs },
+  { name: 'tax3', kind: '税务检测', tabs: taxReportTabs },
+]
+
 const browser = await chromium.launch({ executablePath: needChromium() })
 const address = server.resolvedUrls.local[0].replace(/\/$/, '')
 const page = await browser.newPage({
@@ -80,7 +82,7 @@ await page.getByRole('button', { name: '登 录' }).click()
 await page.getByRole('link', { name: '我的' }).waitFor()
 await mkdir(folder, { recursive: true })
 
-for (const { name, kind, pictures } of samples) {
+for (const { name, kind, tabs } of samples) {
   await page.setViewportSize({ width: 375, height: 812 })
   await page.goto('/pages/match/index')
   await page.getByRole('tab', { name: kind }).click()
@@ -90,7 +92,7 @@ for (const { name, kind, pictures } of samples) {
   // Its shadow would be drawn into the first picture, and nobody can scroll a table there.
   const plain = '[role=tablist] { box-shadow: none !important } .scroller { background: none !important }'
   await page.addStyleTag({ content: plain })
-  for (const [tab, count] of pictures.entries()) {
+  for (const [tab, { pictures: count }] of tabs.entries()) {
     await page.setViewportSize({ width: 375, height: 812 })
     await page.getByRole('tablist').getByRole('tab').nth(tab).click()
     // Long tabs come bit by bit.
