@@ -38,7 +38,11 @@ test('pages keep their scroll position and their input, however deep', async ({ 
     await openPushed(page, path, { level })
     if (level % 2) {
       await expect(page.getByRole('article').nth(5)).toBeVisible()
-      await body.evaluate((element, top) => element.scrollTo(0, top), level * 10)
+      await body.evaluate((element, top) => {
+        element.scrollTo(0, top)
+        // The browser reports it with the next frame.
+        return new Promise(requestAnimationFrame)
+      }, level * 10)
     } else {
       await page.getByRole('textbox').first().fill(`姓名${level}`)
     }
