@@ -298,6 +298,15 @@ test('keys stay within what lies on top', async ({ page }) => {
   expect(await page.evaluate(() => !!document.activeElement?.closest('#app'))).toBe(true)
 })
 
+test('after a confirmed sheet, keys go on from what has opened it', async ({ page }) => {
+  await signIn(page, 'agent')
+  await page.goto('/subpages/hourse/second/customer/find')
+  const opener = page.getByRole('article').first().getByRole('button', { name: '状态处理' })
+  await opener.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(opener).toBeFocused()
+})
+
 test('signing in as somebody else in another tab changes this one too', async ({ page, context }) => {
   await signIn(page, 'broker')
   await page.getByRole('link', { name: '我的' }).click()

@@ -2,6 +2,7 @@
  * What lies over a page, such as an open picker or work that is under way. Going back takes the topmost layer
  * away and not the page. Layers of covered pages rest with their pages.
  */
+import { until } from '@vueuse/core'
 import { computed, nextTick, onUnmounted, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { guardTaps } from './tapGuard'
 
@@ -48,9 +49,15 @@ export function openLayer(close: () => void, { passing = false } = {}) {
     const last = before
     before = null
     if (!(last instanceof HTMLElement) || last.matches('input, textarea')) return
-    // Until then the page is inert.
-    void nextTick(() => last.focus({ preventScroll: true }))
+    void goOnAt(last)
   }
+}
+
+async function goOnAt(element: HTMLElement) {
+  // Until then the page is inert.
+  await until(isHeld).toBe(false)
+  await nextTick()
+  element.focus({ preventScroll: true })
 }
 
 const stay = () => {}
