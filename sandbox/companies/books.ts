@@ -96,8 +96,8 @@ function balance(revenue: number, fixedAssets: number, paidIn: number, undistrib
     payables: share(0.1),
     advances: share(0.03),
     taxesPayable: share(0.01),
-    otherPayables: share(0.03),
-    longLoans: share(0.1),
+    otherPayables: share(0.025),
+    longLoans: share(0.09),
     paidIn,
     undistributed,
   }
