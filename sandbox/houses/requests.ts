@@ -4,7 +4,7 @@ import { mentions } from '../filters.ts'
 import type { Account } from '../records.ts'
 import { fields, ok, refuse, text, type Fields } from '../reply.ts'
 import { nextId, timeText } from '../store.ts'
-import { attributesOf } from './listings.ts'
+import { attributesOf, unitPrice } from './listings.ts'
 import {
   brokerOf,
   claim,
@@ -67,7 +67,7 @@ function seeRow(trade: Trade, request: HouseRequest) {
     img: listing?.img ?? '',
     title: listing?.title ?? '',
     zonule: listing?.zonule ?? '',
-    attr: attributesOf(listing?.attr ?? []),
+    attr: { ...attributesOf(listing?.attr ?? []), price: listing && unitPrice(listing) },
   }
 }
 

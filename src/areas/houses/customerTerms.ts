@@ -69,7 +69,7 @@ export const listingInterest = ({ attr, hourse_no }: Seeker) =>
 const districtOf = ({ area_name }: Seeker) => area_name?.split(' ')[2]
 
 const listingOf =
-  (unit: MoneyUnit, root: string, unitPrice?: (attr: Seeker['attr']) => string | undefined) =>
+  (unit: MoneyUnit, root: string, unitPrice?: (attr: Seeker['attr']) => HouseSummary['unitPrice']) =>
   (appointment: Seeker): WantedHouse => {
     const { attr, hourse_no, title, zonule } = appointment
     return {
@@ -86,8 +86,9 @@ const listingOf =
     }
   }
 
-/** Made of whole numbers. Without an area there is none. */
-export function unitPriceOf({ amount, square }: Seeker['attr']) {
+/** The listing's own, or else made of whole numbers. Without an area there is none. */
+export function unitPriceOf({ price: own, amount, square }: Seeker['attr']) {
+  if (own) return own
   const price = (10_000 * Math.trunc(Number(amount))) / Math.trunc(Number(square))
   return Number.isFinite(price) ? price.toFixed(2) : undefined
 }

@@ -68,6 +68,7 @@ test.each([
 
 test.each([
   [{ amount: '85.6', square: '89.9' }, '9550.56'],
+  [{ amount: '85.6', square: '89.9', price: 9522 }, 9522],
   [{ amount: '85.6' }, undefined],
   [{ amount: 85, square: 0 }, undefined],
 ])('the unit price of %o is %s', (attr, price) => expect(unitPriceOf(attr)).toBe(price))

@@ -27,6 +27,8 @@ export interface Seeker {
     zonule?: string
     see_cycle_date?: string
     amount?: number | string
+    /** For a square metre, in yuan. */
+    price?: number | string
     square?: number | string
     toward?: string
     type?: string
