@@ -101,6 +101,13 @@ for (const [username, address, action] of [
     await request.post('/sandbox/revoke', { data: { username } })
     await page.getByRole('button', { name: '确定' }).click()
     await expect(page).toHaveURL('/pages/login/login')
+    // Whoever doesn't want that stays, and is asked again when they send it.
+    await press(page, '返回')
+    await expect(note).toHaveValue('资料齐全')
+    await page.waitForTimeout(2000)
+    await expect(note).toBeVisible()
+    await press(page, '确定')
+    await expect(page).toHaveURL('/pages/login/login')
     await fillIn(page, username)
     await expect(note).toHaveValue('资料齐全')
     await page.getByRole('button', { name: '确定' }).click()

@@ -115,6 +115,19 @@ test('a session that ran out while the app was closed says so, and leads nobody 
   }
 })
 
+test('nobody goes forward to the pages of an account that was here before', async ({ page, request }) => {
+  await signIn(page, 'broker')
+  await openPushed(page, '/pages/customer/customer')
+  await openPushed(page, '/subpkgs/my/setting')
+  await page.goBack()
+  await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+  await page.reload()
+  await fillIn(page, 'manager')
+  await expect(page).toHaveURL('/pages/home/index')
+  expect(await page.goForward()).toBeNull()
+  await expect(page).toHaveURL('/pages/home/index')
+})
+
 test('coming forward into the app again finds the page that was left', async ({ page }) => {
   await signIn(page, 'broker')
   await page.getByRole('link', { name: '我的' }).click()

@@ -3,7 +3,7 @@ import { session } from '@/session/session'
 import { emit } from '@/shell/events'
 import { isInUse } from '@/shell/leaving'
 import { stack, topPage } from '@/shell/openPages'
-import { jeepRouter } from '@/shell/router'
+import { jeepRouter, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 
 /**
@@ -29,7 +29,10 @@ function follow() {
   const isKept = isInUse() || (isAsked && !!topPage()?.answer)
   if (isKept && (!account || account === (session.owner ?? account))) {
     emit(account ? 'session_opened' : 'session_ended', {})
-    if (!account) return session.signInAgain()
+    if (!account) {
+      session.tellOver()
+      return pick(signInRoute)
+    }
     session.owner = account
     return isAsked && jeepRouter.navigateBack()
   }

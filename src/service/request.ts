@@ -51,6 +51,8 @@ export async function request(
 ): Promise<unknown> {
   const operation = client.operations[operationName]!
   const who = identity ?? currentIdentity(client.token)
+  /** Whether it speaks for the session in use, which its refusal may end. */
+  const isOwn = !identity || (!!identity.token && identity.token === currentIdentity(client.token).token)
   const cover = operation.bytes && loading()
   try {
     const reply = await send(operation, who, path, payload, { lasting })
@@ -60,7 +62,7 @@ export async function request(
 
     // When another session has begun since, the answer to the former one is nobody's any more. Whoever was a
     // visitor then may still use an answer, but must not be shown a refusal.
-    const late = !identity && who.token !== currentIdentity(client.token).token
+    const late = isOwn && who.token !== currentIdentity(client.token).token
     if (late && who.token) throw new ShownError('The session has changed')
 
     if (status !== 200) {
@@ -78,7 +80,7 @@ export async function request(
     if (!silent && !late) {
       const expired = expiry.includes(data.code)
       if (operation.dialog === true || (operation.dialog && !expired)) void alert(data.message)
-      else refuse(client, data, isAnother(client, identity))
+      else refuse(client, data, isOwn)
     }
     if (operation.alwaysResolves) return { ...response, data }
     throw new ShownError(data.message || data.code, expiry.includes(data.code), data.message)
@@ -91,14 +93,10 @@ export async function request(
   }
 }
 
-/** Whether the request spoke for somebody else than the session in use, which its refusal then doesn't touch. */
-const isAnother = (client: Client, identity?: Identity) =>
-  !!identity && (!identity.token || identity.token !== currentIdentity(client.token).token)
-
-function refuse(client: Client, { code, message }: Envelope, forAnother: boolean) {
+function refuse(client: Client, { code, message }: Envelope, isOwn: boolean) {
   if (passing.includes(code)) return
-  if (expiry.includes(code) && !forAnother) return sessionEvents.expired(client.end)
+  if (expiry.includes(code) && isOwn) return sessionEvents.expired(client.end)
   const closing = client.closing?.[code]
   toast(closing || message)
-  if (closing !== undefined && !forAnother) sessionEvents.closed()
+  if (closing !== undefined && isOwn) sessionEvents.closed()
 }

@@ -81,6 +81,7 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
     void tellOtherRoles(accepted)
     return false
   }
+  session.tellOver()
   noteWantedPage(accepted, session.owner)
   session.end({ keepRoles: true })
   // Visitors find back to where they have read before. The pages of an account that has signed out are nobody else's.

@@ -14,13 +14,14 @@ vi.mock('vant', async (original) => ({
 const service = createSandbox()
 const ask = (path: string, init?: RequestInit) =>
   Promise.resolve(service.fetch(new Request(new URL(path, 'http://service'), init)))
-const history = { state: null, pushState: vi.fn(), replaceState: vi.fn(), go: vi.fn() }
+// It stands below the first page.
+const history = { state: { depth: -1 }, pushState: vi.fn(), replaceState: vi.fn(), go: vi.fn() }
 vi.stubGlobal('history', history)
 const fetched = vi.fn(ask)
 vi.stubGlobal('fetch', fetched)
 
 const { storage, tenantStorage } = await import('@/platform/storage')
-const { Aapi, Aapi_s, hourse_Aapi_s } = await import('@/service/api')
+const { Aapi, Aapi_s, hourse_Aapi_s, ShownError } = await import('@/service/api')
 const { OpenPage, stack } = await import('@/shell/openPages')
 const { routeOf } = await import('@/shell/routes')
 const { context, enterContext, siteRecord } = await import('./context')
@@ -45,7 +46,7 @@ beforeEach(async () => {
   vi.useRealTimers()
   await post('/sandbox/reset', {})
   kept.clear()
-  history.replaceState.mockClear()
+  history.pushState.mockClear()
   stack.splice(0)
 })
 
@@ -114,7 +115,7 @@ it('keeps rights that come late out of the session that has begun meanwhile', as
   const [, manager] = storage.AccountList!
   const late = refreshSession()
   session.restore(manager!)
-  await late
+  await expect(late).rejects.toThrow(ShownError)
   expect(session.snapshot()).toEqual(manager)
 })
 
@@ -132,8 +133,8 @@ describe('the end of a session', () => {
     }
     await vi.runAllTimersAsync()
     expect(saved()).toEqual(['manager'])
-    await expect.poll(() => history.replaceState).toHaveBeenCalled()
-    expect(history.replaceState.mock.calls.map(([, , url]) => url)).toEqual(['/pages/login/login'])
+    await expect.poll(() => history.pushState).toHaveBeenCalled()
+    expect(history.pushState.mock.calls.map(([, , url]) => url)).toEqual(['/pages/login/login'])
     expect(isLogin_s()).toBe(false)
     expect(getlogininfo().is_login).toBe(false)
   })

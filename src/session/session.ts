@@ -24,7 +24,7 @@ import { stack, topPage } from '@/shell/openPages'
 import { homeRoute, jeepRouter, pages, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { context, contextOf, enterContext } from './context'
-import { forgetWantedPage, noteWantedPage, sessionOver } from './wantedPage'
+import { forgetWantedPage, noteWantedPage } from './wantedPage'
 
 /** What is read about an account before it counts as signed in. */
 export interface Profile {
@@ -221,10 +221,9 @@ export const session = {
     delete storage.HBpassword
   },
 
-  /** Signing in leads back to the page, with all that has been entered there: it isn't sent yet. */
-  signInAgain() {
-    toast(sessionOver, 3000)
-    return pick(signInRoute)
+  /** A visitor has had none that could be over. */
+  tellOver() {
+    if (session.owner) toast('登录已失效，请重新登录', 3000)
   },
 }
 
@@ -240,21 +239,23 @@ sessionEvents.expired = (end: SessionEnd) => {
   const mayReadOn = () => hadSession && topPage()?.settings.forVisitors && !isInUse()
   if (hadSession) session.expire()
   if (mayReadOn()) return pages.renew()
+  // Whoever has chosen to stay is asked again only when they send something.
+  const stays = !hadSession && !isHeld() && (isInUse() || (!!end.asksOnce && reloginAsked))
+  if (isAsking || stays) return
+  isAsking = true
   if (end.asksOnce) {
-    // Whoever has chosen to stay on the page isn't taken away from it again, unless they send something.
-    if (reloginAsked && !isHeld()) return isAsking ? undefined : toast('请重新登录')
     reloginAsked = true
     toast(end.asksOnce)
   }
-  if (isAsking) return
-  isAsking = true
   setTimeout(() => {
     isAsking = false
     // They may have signed in meanwhile, or be typing what it takes.
     if (storage.token_s || topPage()?.route === signInRoute) return
     // What kept the page in use may have been no more than its loading.
     if (mayReadOn()) return topPage()!.account && pages.renew()
-    if (isInUse()) return session.signInAgain()
+    if (!end.asksOnce) session.tellOver()
+    // Signing in leads back to the page, with all that has been entered there: it isn't sent yet.
+    if (isInUse()) return pick(signInRoute)
     noteWantedPage(roleNames, session.owner)
     return end.opensSignIn === 'relaunch' ? jeepRouter.reLaunch(signInRoute) : pages.push(signInRoute)
   }, 1000)

@@ -79,8 +79,7 @@ export function beginSession(reply: SignInReply, profile: Profile) {
 export async function refreshSession() {
   const { token_s, login_from } = storage
   if (!token_s) return
-  const profile = await readProfile(token_s, login_from)
-  if (storage.token_s === token_s) session.renew(profile)
+  session.renew(await readProfile(token_s, login_from))
 }
 
 /** Signs in with a token that another program of ours has handed over. */

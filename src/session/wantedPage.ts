@@ -1,15 +1,12 @@
 /** The page that somebody was on, or wanted to see, when they had to sign in. Signing in leads back to it. */
 import { roleNames, type RoleName } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { toast } from '@/shell/dialogs'
 import { topPage } from '@/shell/openPages'
 import type { Address } from '@/shell/router'
 
-export const sessionOver = '登录已失效，请重新登录'
-
 /**
  * Remembers the page in front, for whoever signs in to one of the roles that may see it. When a session has run
- * out, the page is its account's alone, and the user is told.
+ * out, the page is its account's alone.
  */
 export function noteWantedPage(roles: readonly RoleName[] = roleNames, account?: string) {
   const page = topPage()
@@ -18,7 +15,6 @@ export function noteWantedPage(roles: readonly RoleName[] = roleNames, account?:
   tenantStorage.nologin_params = page?.params ?? {}
   tenantStorage.nologin_roles = [...roles]
   tenantStorage.nologin_account = page?.settings.forVisitors ? undefined : account
-  if (account) toast(sessionOver, 3000)
 }
 
 export function forgetWantedPage() {

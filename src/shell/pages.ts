@@ -3,6 +3,7 @@
  * phone's back key, the browser's and the title bar's all do the same.
  */
 import { markRaw, ref, shallowReactive } from 'vue'
+import { isHosted } from '@/platform/hostApp'
 import { askBeforeLeaving } from '@/platform/otherApps'
 import {
   currentEntry,
@@ -100,6 +101,15 @@ async function open(url: string, given: unknown, place: (page: OpenPage) => unkn
   })
 }
 
+/** Leaves the page alone: nothing below it, and nothing ahead that going forward would lead to. */
+async function takeAll(page: OpenPage) {
+  // A frame has no floor.
+  await moveHistory(isHosted ? 0 : FLOOR)
+  below = 0
+  writeEntry(isHosted ? 'replaceState' : 'pushState', page, 0)
+  drop(stack.splice(0, stack.length, page))
+}
+
 export const pages = {
   /** Opens a page on top. Resolves with it, or with nothing when it doesn't open. */
   push: (url: string, given?: unknown) =>
@@ -120,13 +130,7 @@ export const pages = {
     }),
 
   /** Closes every page and opens this one. */
-  relaunch: (url: string, given?: unknown) =>
-    open(url, given, async (page) => {
-      await moveHistory(0)
-      below = 0
-      writeEntry('replaceState', page, 0)
-      drop(stack.splice(0, stack.length, page))
-    }),
+  relaunch: (url: string, given?: unknown) => open(url, given, takeAll),
 
   /** Opens the page in front anew, where it stands: for whoever is there now. */
   renew() {
@@ -134,16 +138,11 @@ export const pages = {
     drop(stack.splice(-1, 1, shallowReactive(new OpenPage(++count, url, settings, component, given))))
   },
 
-  /** Leaves nothing below the page in front, which has nobody to answer to any more. */
+  /** Leaves only the page in front, which has nobody to answer to any more. */
   closeOthers() {
     const page = topPage()!
     page.answer = undefined
-    return enqueue(async () => {
-      await moveHistory(0)
-      below = 0
-      writeEntry('replaceState', page, 0)
-      drop(stack.splice(0, stack.length, page))
-    })
+    return enqueue(() => takeAll(page))
   },
 
   /** Gives an open page other parameters, which it finds again after a reload. */
@@ -247,7 +246,7 @@ export async function startPages() {
   const page = await load(known ? location.pathname + location.search : signInRoute, given, ++asked)
   below = known ? Math.max(entry, 0) : 0
   // Inside a frame the entries belong to the page around it as well.
-  if (entry === FLOOR && window === window.top) {
+  if (entry === FLOOR && !isHosted) {
     layFloor()
     writeEntry('pushState', page, 0)
   } else {
