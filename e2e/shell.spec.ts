@@ -109,6 +109,9 @@ test('a session that ran out while the app was closed says so, and leads nobody 
     await page.evaluate(() => localStorage.setItem('token_expired_time_s', '1000'))
     await page.reload()
     await expect(page.getByText('登录已失效，请重新登录')).toBeVisible()
+    // Nor does another reload make a visitor's page of it.
+    await page.goto('/pages/customer/customer')
+    await expect(page).toHaveURL('/pages/login/login')
     await fillIn(page, username)
     await expect(page).toHaveURL(address)
     await page.evaluate(() => localStorage.clear())
@@ -124,7 +127,8 @@ test('nobody goes forward to the pages of an account that was here before', asyn
   await page.reload()
   await fillIn(page, 'manager')
   await expect(page).toHaveURL('/pages/home/index')
-  expect(await page.goForward()).toBeNull()
+  await page.evaluate(() => history.forward())
+  await page.waitForTimeout(1000)
   await expect(page).toHaveURL('/pages/home/index')
 })
 

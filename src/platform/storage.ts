@@ -46,6 +46,8 @@ interface FlatKeys {
   // accounts
   AccountList?: SavedAccount[]
   HBuserName?: string
+  /** Whose session has run out last, until somebody signs in or out. */
+  ended_account?: string
   /** Sealed by `secureStore.ts`. */
   HBpassword?: string
   // visitors of public pages

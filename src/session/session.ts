@@ -134,6 +134,7 @@ export const session = {
     context.subkey = contextOf(entry.user_info_s)
     reloginAsked = false
     const account = (session.owner = entry.login_info_s?.account_no)
+    delete storage.ended_account
     // What somebody else has opened, and entered there, is gone before anything can lead back to it.
     if (stack.some((page) => page.account && page.account !== account)) void pages.closeOthers()
     // What a visitor has opened is from now on the account's.
@@ -200,21 +201,23 @@ export const session = {
     if (!isHosted) hourse_Aapi_s.logouts().catch(() => {})
     session.end({ forget: true })
     session.owner = undefined
+    delete storage.ended_account
     if (prefix) enterContext({ prefix, ffp_no, store_no, params: '{}', path: homeRoute })
     await jeepRouter.reLaunch(signInRoute)
   },
 
   /** At launch. Whoever was signed in too long ago is a visitor: public pages would refuse the old token. */
   resume() {
-    session.owner = storage.login_info_s?.account_no
+    session.owner = storage.login_info_s?.account_no ?? storage.ended_account
     if (isLogin_s()) context.subkey = contextOf(storage.user_info_s)
     else if (storage.token_s) session.expire()
   },
 
   /** Signing in again starts from the account's name. */
   expire() {
-    const { username } = storage.login_info_s ?? {}
+    const { username, account_no } = storage.login_info_s ?? {}
     session.end({ forget: true })
+    storage.ended_account = account_no
     context.subkey = {}
     if (!username) return
     storage.HBuserName = username
