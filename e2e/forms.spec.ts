@@ -115,6 +115,22 @@ for (const [username, address, action] of [
   })
 }
 
+test('the note on a case in front outlives a declined sign-in', async ({ page, request }) => {
+  await signIn(page, 'broker')
+  await page.goto('/pages/customer/customer')
+  const waiting = page.getByRole('article').filter({ hasText: '去办理' }).first()
+  await waiting.getByRole('button', { name: '查看详情' }).click()
+  await page.getByRole('navigation', { name: '业务操作' }).getByRole('button', { name: '去办理' }).click()
+  const note = page.getByRole('dialog').getByRole('textbox', { name: '备注' })
+  await note.fill('资料齐全')
+  await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+  await press(page, '确定')
+  await expect(page).toHaveURL('/pages/login/login')
+  await press(page, '返回')
+  await page.waitForTimeout(2000)
+  await expect(note).toHaveValue('资料齐全')
+})
+
 test('whoever books a viewing with a session that has run out keeps what they entered', async ({
   page,
   request,

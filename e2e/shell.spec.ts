@@ -326,7 +326,8 @@ test('after a confirmed sheet, keys go on from what has opened it', async ({ pag
 
 test('signing in as somebody else in another tab changes this one too', async ({ page, context }) => {
   await signIn(page, 'broker')
-  await page.getByRole('link', { name: '我的' }).click()
+  await openPushed(page, '/pages/customer/customer')
+  await openPushed(page, '/pages/my/my')
   await expect(page.getByText('13800000001')).toBeVisible()
   const other = await context.newPage()
   await other.goto('/')
@@ -334,6 +335,9 @@ test('signing in as somebody else in another tab changes this one too', async ({
   await signIn(other, 'manager')
   await page.getByRole('link', { name: '我的' }).click()
   await expect(page.getByText('13800000004')).toBeVisible()
+  // Below it lies nothing of the former account, but the way out.
+  await page.evaluate(() => history.back())
+  await expect(page).toHaveURL('about:blank')
 })
 
 test('what is half entered survives a sign-out in another tab, until somebody else signs in', async ({

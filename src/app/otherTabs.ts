@@ -3,7 +3,7 @@ import { session } from '@/session/session'
 import { emit } from '@/shell/events'
 import { isInUse } from '@/shell/leaving'
 import { stack, topPage } from '@/shell/openPages'
-import { jeepRouter, pick } from '@/shell/router'
+import { jeepRouter, pages, pick } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 
 /**
@@ -22,7 +22,9 @@ export function followOtherTabs() {
   })
 }
 
-function follow() {
+async function follow() {
+  // It starts afresh already.
+  if (!topPage()) return
   const account = storage.login_info_s?.account_no
   const isAsked = topPage()?.route === signInRoute
   if (isAsked ? !account : account === session.owner) return
@@ -36,10 +38,8 @@ function follow() {
     session.owner = account
     return isAsked && jeepRouter.navigateBack()
   }
+  await (topPage()?.settings.forVisitors ? pages.closeOthers() : jeepRouter.reLaunch(signInRoute))
   // What was entered on them can't keep the former account's pages open.
-  const [front] = stack.splice(0).slice(-1)
-  // It is on its way already.
-  if (!front) return
-  if (front.settings.forVisitors) location.reload()
-  else location.replace('/')
+  stack.splice(0)
+  location.reload()
 }

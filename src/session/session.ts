@@ -242,9 +242,12 @@ sessionEvents.expired = (end: SessionEnd) => {
   const mayReadOn = () => hadSession && topPage()?.settings.forVisitors && !isInUse()
   if (hadSession) session.expire()
   if (mayReadOn()) return pages.renew()
+  if (isAsking) return
   // Whoever has chosen to stay is asked again only when they send something.
-  const stays = !hadSession && !isHeld() && (isInUse() || (!!end.asksOnce && reloginAsked))
-  if (isAsking || stays) return
+  if (!hadSession && !isHeld()) {
+    if (isInUse()) return
+    if (end.asksOnce && reloginAsked) return toast('请重新登录')
+  }
   isAsking = true
   if (end.asksOnce) {
     reloginAsked = true
