@@ -43,12 +43,10 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
   const draft = accountDraft<ListingForm>(terms.draftStore, id)
   const form = ref<ListingForm>()
 
-  function keep(values?: ListingForm, before?: ListingForm) {
+  function keep(values?: ListingForm) {
     if (!values) return
-    // While an existing listing is as the service has it, there is nothing to keep.
-    if (type !== 'add' && isUntouched(values)) draft.drop()
-    // An untouched new form doesn't take the place of what somebody else has left there.
-    else if (before || !draft.isTaken()) draft.write({ values, states: statesOf(values) })
+    if (isUntouched(values)) draft.drop()
+    else draft.write({ values, states: statesOf(values) })
   }
   if (!isReadOnly) watch(form, keep, { deep: true })
 
@@ -99,7 +97,7 @@ function makeEditor(trade: Trade, { type, id = '', api = 'list' }: EditorQuery) 
     if (left && !goesOn) draft.drop()
     if (type === 'add') {
       const values = { ...emptyForm(terms), ...(goesOn && left.values) }
-      if (goesOn) settle(values, left.states)
+      settle(values, (goesOn && left.states) || [{ values: emptyForm(terms) }])
       form.value = values
       return true
     }

@@ -10,8 +10,6 @@ export interface Kept<Values> {
 
 export interface Draft<Values> {
   read(): Kept<Values> | undefined
-  /** Somebody else's draft is kept in its place; the next writing would end it. */
-  isTaken(): boolean
   /** What isn't given stays as it was. */
   write(changes: Partial<Kept<Values>>): void
   drop(): void
@@ -33,7 +31,6 @@ export function accountDraft<Values>(
     (storage[store] = { ...storage[store], [id]: draft && { ...draft, account_no: mine } })
   return {
     read: own,
-    isTaken: () => !!kept() && !own(),
     write: (changes) => put({ ...own(), ...changes } as Kept<Values>),
     drop() {
       if (own()) put()

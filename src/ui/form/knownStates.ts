@@ -1,5 +1,6 @@
 /** What is known of how the service has a record that somebody is editing. */
 import { toRaw } from 'vue'
+import { isMissing } from '@/text/missing'
 
 export interface State<Values> {
   values: Values
@@ -8,15 +9,20 @@ export interface State<Values> {
 }
 
 /** As the service keeps it: without spaces around texts. */
-const textOf = (value: unknown) =>
-  JSON.stringify(value, (_, part: unknown) => (typeof part === 'string' ? part.trim() : part))
-export const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other)
+const bare = (_: string, part: unknown) => (typeof part === 'string' ? part.trim() : part)
+/** What was emptied is as if it had never been filled. */
+function filled(key: string, part: unknown) {
+  const value = bare(key, part)
+  return isMissing(value) || (Array.isArray(value) && !value.length) ? undefined : value
+}
+export const isSame = (one: unknown, other: unknown) =>
+  JSON.stringify(one, filled) === JSON.stringify(other, filled)
 
 const known = new WeakMap<object, State<object>[]>()
 
 /** Notes how the service may have the record: as now, unless earlier states are given. Returns copies. */
 export function settle<T extends object>(record: T, states: State<T>[] = [{ values: record }]) {
-  const copies = JSON.parse(textOf(states)) as State<T>[]
+  const copies = JSON.parse(JSON.stringify(states, bare)) as State<T>[]
   known.set(toRaw(record), copies)
   return copies
 }

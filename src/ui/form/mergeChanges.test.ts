@@ -21,7 +21,7 @@ test.each([
       form(mine),
     ),
   ).toEqual(form(expected))
-  const record = (value: string) => ({ album: { kitchen: [value] } })
+  const record = (value: string) => ({ owner: { name: value } })
   expect(
     mergeChanges(
       record(latest),
@@ -45,6 +45,15 @@ test('pictures of two people come into one album, and one picture takes the plac
   expect(merged('moreimage', 'abc', 'ab', 'ab', 'abc')).toEqual(pictures('ab'))
   expect(merged('image', 'x', 'y', 'a')).toEqual(pictures('y'))
   expect(merged('image', 'x', 'a', 'a')).toEqual(pictures('x'))
+})
+
+test('choices of two people come together, but a region is one', () => {
+  const record = (...values: string[]) => ({ struct: values, area: values })
+  const before = [{ values: record('二室') }]
+  expect(mergeChanges(record('二室', '三室'), before, record('二室', '四室'))).toEqual({
+    struct: ['二室', '四室', '三室'],
+    area: ['二室', '四室'],
+  })
 })
 
 test('what belongs together comes from one side', () => {

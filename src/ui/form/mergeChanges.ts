@@ -10,32 +10,33 @@ type Values = Record<string, unknown>
 const isRecord = (value: unknown): value is Values =>
   !!value && typeof value === 'object' && !Array.isArray(value)
 
-const addressOf = (entry: unknown) => (isRecord(entry) ? (entry as Partial<Picture>).url : entry)
-const isAlbum = (value: unknown): value is unknown[] =>
-  Array.isArray(value) && value.every((entry) => /^(https?:|\/)/.test(String(addressOf(entry))))
-const has = (album: unknown, picture: unknown) =>
-  isAlbum(album) && album.some((one) => addressOf(one) === addressOf(picture))
+/** Lists that make sense only as a whole: a region's levels, and tags, of which there may be few. */
+const wholes = ['area', 'area_code', 'city', 'tag', 'tags']
 
-/** Several people may add pictures to one album, or take some away. */
-const mergeAlbums = (latest: unknown[], states: unknown[], mine: unknown[]) => [
-  ...mine.filter((picture) => has(latest, picture) || !has(states[0], picture)),
-  ...latest.filter((picture) => ![...states, mine].some((album) => has(album, picture))),
+const idOf = (entry: unknown) => (isRecord(entry) ? ((entry as Partial<Picture>).url ?? entry) : entry)
+const has = (list: unknown, entry: unknown) =>
+  Array.isArray(list) && list.some((one) => isSame(idOf(one), idOf(entry)))
+
+/** Several people may add pictures or choices to one list, or take some away. */
+const mergeLists = (latest: unknown[], states: unknown[], mine: unknown[]) => [
+  ...mine.filter((entry) => has(latest, entry) || !has(states[0], entry)),
+  ...latest.filter((entry) => ![...states, mine].some((list) => has(list, entry))),
 ]
 
 /** What an unanswered try has changed is the user's own, also when they have taken it back. */
 const choose = (latest: unknown, states: unknown[], mine: unknown) =>
   states.every((state) => isSame(state, mine)) ? latest : mine
 
-function merge(latest: unknown, states: unknown[], mine: unknown): unknown {
+function merge(latest: unknown, states: unknown[], mine: unknown, key?: string): unknown {
   if (isRecord(latest) && isRecord(mine)) return mergeRecords(latest, states as Values[], mine)
-  if (isAlbum(latest) && isAlbum(mine)) return mergeAlbums(latest, states, mine)
-  return choose(latest, states, mine)
+  const isWhole = !Array.isArray(latest) || !Array.isArray(mine) || wholes.includes(key!)
+  return isWhole ? choose(latest, states, mine) : mergeLists(latest as unknown[], states, mine as unknown[])
 }
 
 function mergeRecords(latest: Values, states: (Values | undefined)[], mine: Values): Values {
   const keys = Object.keys({ ...latest, ...mine })
   const before = (key: string) => states.map((state) => state?.[key])
-  return Object.fromEntries(keys.map((key) => [key, merge(latest[key], before(key), mine[key])]))
+  return Object.fromEntries(keys.map((key) => [key, merge(latest[key], before(key), mine[key], key)]))
 }
 
 function mergeForms(latest: FormField[], states: FormField[][], mine: FormField[]) {

@@ -116,5 +116,7 @@ export function useForm<Values extends object>(options: FormOptions<Values>) {
   })
   /** Resolves with whether the form has been sent. */
   const save = async () => (await sendOnce()) ?? false
-  return { save, isEdited }
+  /** Asks before another record takes the place of one that isn't saved. */
+  const maySwitch = async () => !isEdited() || confirm('填写的内容还没有保存，确定切换吗？')
+  return { save, isEdited, maySwitch }
 }
