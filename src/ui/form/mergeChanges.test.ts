@@ -43,6 +43,8 @@ test('pictures of two people come into one album, and one picture takes the plac
   expect(merged('moreimage', 'bx', 'ab', 'ab')).toEqual(pictures('bx'))
   // Added by a try without an answer, and taken away again.
   expect(merged('moreimage', 'abc', 'ab', 'ab', 'abc')).toEqual(pictures('ab'))
+  // Taken away by such a try, and put back.
+  expect(merged('moreimage', 'c', 'a', 'a', 'c')).toEqual(pictures('a'))
   expect(merged('image', 'x', 'y', 'a')).toEqual(pictures('y'))
   expect(merged('image', 'x', 'a', 'a')).toEqual(pictures('x'))
 })
@@ -54,6 +56,15 @@ test('choices of two people come together, but a region is one', () => {
     struct: ['二室', '四室', '三室'],
     area: ['二室', '四室'],
   })
+})
+
+test('whoever is alone at a record stores the choices that they see, whatever tries went before', () => {
+  const choices = [[], ['甲'], ['乙'], ['甲', '乙']].map((budget) => ({ budget }))
+  for (const loaded of choices)
+    for (const tried of choices)
+      for (const shown of choices)
+        for (const stored of [loaded, tried])
+          expect(mergeChanges(stored, [{ values: loaded }, { values: tried }], shown)).toEqual(shown)
 })
 
 test('what belongs together comes from one side', () => {

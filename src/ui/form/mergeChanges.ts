@@ -19,7 +19,7 @@ const has = (list: unknown, entry: unknown) =>
 
 /** Several people may add pictures or choices to one list, or take some away. */
 const mergeLists = (latest: unknown[], states: unknown[], mine: unknown[]) => [
-  ...mine.filter((entry) => has(latest, entry) || !has(states[0], entry)),
+  ...mine.filter((entry) => has(latest, entry) || !states.every((state) => has(state, entry))),
   ...latest.filter((entry) => ![...states, mine].some((list) => has(list, entry))),
 ]
 
