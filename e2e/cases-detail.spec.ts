@@ -188,7 +188,7 @@ test('two people at the same step lose nothing of what they entered', async ({ b
   await press(manager, '确定')
   await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
   await press(helper, '保存')
-  await expect(helper.getByText('其他人已将业务推进到“审批完成”，确定改回“资料收集”吗？')).toBeVisible()
+  await expect(helper.getByText('业务已推进到“审批完成”，确定改回“资料收集”吗？')).toBeVisible()
   // Nor is a result overturned unseen, or what was typed for another step lost.
   await helper.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await helper.getByLabel('说明').fill('流水已补')
@@ -199,4 +199,31 @@ test('two people at the same step lose nothing of what they entered', async ({ b
   await helper.getByLabel('不通过原因').fill('流水不足')
   await press(helper, '保存')
   await expect(helper.getByText('其他人已更新“审批完成”的结果，确定改为您填写的吗？')).toBeVisible()
+})
+
+test('a save from an old case page says that it would take an approval back', async ({ browser }) => {
+  const [manager, agent] = [await enter(browser, 'manager'), await enter(browser, 'agent')]
+  await openStage(agent, '待办理', '秦浩然')
+  await action(agent, '进度').click()
+  await pick(agent, '业务状态', '征信查询')
+  await agent.getByRole('radio', { name: '良好' }).click()
+  await press(agent, '保存')
+  await press(agent, '确定')
+  await expect(action(agent, '进度')).toBeVisible()
+  await expect(agent.getByText('良好')).toBeInViewport()
+
+  await openStage(manager, '待办理', '秦浩然')
+  await action(manager, '进度').click()
+  await pick(manager, '业务状态', '审批完成')
+  await manager.getByRole('radio', { name: '通过', exact: true }).click()
+  await manager.getByLabel('审批金额（万元）').fill('50')
+  await press(manager, '保存')
+  await press(manager, '确定')
+  await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
+
+  // The editor opens after the approval, but at the step that the old page shows.
+  await action(agent, '进度').click()
+  await agent.getByRole('radio', { name: '一般' }).click()
+  await press(agent, '保存')
+  await expect(agent.getByText('业务已推进到“审批完成”，确定改回“征信查询”吗？')).toBeVisible()
 })
