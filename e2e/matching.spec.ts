@@ -61,6 +61,26 @@ test('a match whose answer got lost is found again, and what was typed outlives 
   await expect(cards(page).first()).toContainText('待授权')
 })
 
+test('a result that was opened after the session ended is shown to no other account', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'broker')
+  for (const [username, address] of [
+    ['broker', /personal\/individual/],
+    ['manager', /home\/index/],
+  ] as const) {
+    await page.goto('/pages/match/index')
+    // It is the result that is to learn of the end, and no request of the list.
+    await page.waitForLoadState('networkidle')
+    await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+    await cards(page, '贾明辉').getByRole('button', { name: '查看方案' }).click()
+    await expect(page).toHaveURL('/pages/login/login')
+    await fillIn(page, username)
+    await expect(page).toHaveURL(address)
+  }
+})
+
 test('consent, payment and the bank-tax report with its file', async ({ page }) => {
   test.slow()
   await openHome(page, 'broker')

@@ -1,7 +1,7 @@
 import { roleNames, type AccountRecord, type RoleName, type SignInReply } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
 import { confirm } from '@/shell/dialogs'
-import { stack } from '@/shell/openPages'
+import { isVisiting } from '@/shell/openPages'
 import { jeepRouter, pages } from '@/shell/router'
 import { signInRoute } from '@/shell/routes'
 import { isLogin_s, session } from './session'
@@ -85,8 +85,9 @@ export function isLogins(accepted: readonly RoleName[] = roleNames) {
   noteWantedPage(accepted, session.owner)
   session.end({ keepRoles: true })
   // Visitors find back to where they have read before. The pages of an account that has signed out are nobody else's.
-  const isVisitor = stack.every(({ account }) => !account)
-  void (isVisitor ? pages.replace(signInRoute, { inPlaceOfWanted: true }) : jeepRouter.reLaunch(signInRoute))
+  void (isVisiting()
+    ? pages.replace(signInRoute, { inPlaceOfWanted: true })
+    : jeepRouter.reLaunch(signInRoute))
   return false
 }
 

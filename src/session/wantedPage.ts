@@ -1,7 +1,7 @@
 /** The page that somebody was on, or wanted to see, when they had to sign in. Signing in leads back to it. */
 import { roleNames, type RoleName } from '@/platform/records'
 import { storage, tenantStorage } from '@/platform/storage'
-import { topPage } from '@/shell/openPages'
+import { isVisiting, topPage } from '@/shell/openPages'
 import type { Address } from '@/shell/router'
 
 /**
@@ -14,7 +14,7 @@ export function noteWantedPage(roles: readonly RoleName[] = roleNames, account?:
   tenantStorage.nologin_path = page?.url.replace(/[?&][^=&]*$/, '')
   tenantStorage.nologin_params = page?.params ?? {}
   tenantStorage.nologin_roles = [...roles]
-  tenantStorage.nologin_account = page?.settings.forVisitors ? undefined : account
+  tenantStorage.nologin_account = page?.settings.forVisitors && isVisiting() ? undefined : account
 }
 
 export function forgetWantedPage() {

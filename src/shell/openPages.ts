@@ -73,6 +73,8 @@ export class OpenPage {
 /** The pages that are open, the top one last. */
 export const stack = shallowReactive<OpenPage[]>([])
 export const topPage = (): OpenPage | undefined => stack.at(-1)
+/** Whether all open pages are a visitor's. */
+export const isVisiting = () => stack.every(({ account }) => !account)
 watch(topPage, setFrontPage, { flush: 'sync' })
 
 /** The home of the side that the user is on. House brokers get to the finance side by its tabs. */
