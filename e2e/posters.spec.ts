@@ -2,7 +2,7 @@ import { expect, test, type Browser, type FrameLocator, type Page } from './test
 import { linkIn, loseReply, takesTaps } from './gestures'
 import jsQR from 'jsqr'
 import { PNG } from 'pngjs'
-import { signIn } from './signIn'
+import { fillIn, signIn } from './signIn'
 
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
@@ -162,6 +162,22 @@ test('what isn’t finished is still there after a reload', async ({ browser }) 
   await finish(maker)
   await saved
   expect(await shares(page)).toHaveLength(known + 1)
+})
+
+test('a poster that is opened after the session has ended asks to sign in, and opens then', async ({
+  page,
+  request,
+}) => {
+  await signIn(page, 'broker')
+  await page.goto('/cornerShop/marketing/poster_list')
+  // It is the frame that is to learn of the end, and no request of the list.
+  await page.waitForLoadState('networkidle')
+  await request.post('/sandbox/revoke', { data: { username: 'broker' } })
+  await page.getByRole('button', { name: '经营贷款' }).click()
+  await expect(page.locator('iframe')).toBeVisible()
+  await expect(page).toHaveURL('/pages/login/login')
+  await fillIn(page, 'broker')
+  await expect(page.frameLocator('iframe').getByRole('button', { name: '文字：林晓峰' })).toBeVisible()
 })
 
 test('a template keeps its places for others', async ({ browser }) => {
