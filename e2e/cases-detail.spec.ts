@@ -14,6 +14,18 @@ async function openStage(page: Page, stage: string, customer: string) {
   await card(page, customer).getByRole('button', { name: '查看详情' }).click()
 }
 
+/** Approves 50万 on the case that is open. */
+async function approve(page: Page) {
+  await action(page, '进度').click()
+  await pick(page, '业务状态', '审批完成')
+  await page.getByRole('radio', { name: '通过', exact: true }).click()
+  await page.getByLabel('审批金额（万元）').fill('50')
+  await press(page, '保存')
+  await expect(page.getByText('请仔细检查确保无误，点击确定即提交')).toBeVisible()
+  await press(page, '确定')
+  await expect(page.getByText('审批金额：50万元')).toBeInViewport()
+}
+
 test.beforeEach(({ request }) => request.post('/sandbox/reset'))
 
 test('a case travels from a new customer to the disbursed loan', async ({ browser }) => {
@@ -179,14 +191,7 @@ test('two people at the same step lose nothing of what they entered', async ({ b
   // An approval isn't taken back by somebody who hasn't seen it.
   await action(helper, '进度').click()
   await expect(helper.getByLabel('说明')).toHaveValue('流水待补')
-  await action(manager, '进度').click()
-  await pick(manager, '业务状态', '审批完成')
-  await manager.getByRole('radio', { name: '通过', exact: true }).click()
-  await manager.getByLabel('审批金额（万元）').fill('50')
-  await press(manager, '保存')
-  await expect(manager.getByText('请仔细检查确保无误，点击确定即提交')).toBeVisible()
-  await press(manager, '确定')
-  await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
+  await approve(manager)
   await press(helper, '保存')
   await expect(helper.getByText('业务已推进到“审批完成”，确定改回“资料收集”吗？')).toBeVisible()
   // Nor is a result overturned unseen, or what was typed for another step lost.
@@ -213,13 +218,7 @@ test('a save from an old case page says that it would take an approval back', as
   await expect(agent.getByText('良好')).toBeInViewport()
 
   await openStage(manager, '待办理', '秦浩然')
-  await action(manager, '进度').click()
-  await pick(manager, '业务状态', '审批完成')
-  await manager.getByRole('radio', { name: '通过', exact: true }).click()
-  await manager.getByLabel('审批金额（万元）').fill('50')
-  await press(manager, '保存')
-  await press(manager, '确定')
-  await expect(manager.getByText('审批金额：50万元')).toBeInViewport()
+  await approve(manager)
 
   // The editor opens after the approval, but at the step that the old page shows.
   await action(agent, '进度').click()
